@@ -1,3 +1,4 @@
+import { doNothing } from '../../core/stableDefaults';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
 import type { ProductObject } from '../../model/commerce/ProductObject';
@@ -40,16 +41,17 @@ export class Vrx8Adapter extends Vrx8CatalogAdapter {
     return FEATURES.includes(feature) || super.isFeatureSupported(feature);
   }
 
-  /** With what it costs, where titles are for sale. An open page offers prices that come late from its next beat on. */
+  /** With what it costs, where titles are for sale. */
   override async getTitleById(id: string): Promise<TitleObject> {
     const pricing = this.getTitleProductsForTVOD(id);
-    const soldBy = waitAtMost(PRICES_PATIENCE_MS, pricing);
-    const title = await (await loadDetails()).getTitleById(this, id, soldBy);
-    const assignPrices = async () => {
-      const own = title.contents.find(({ externalLink }) => !externalLink);
-      if (own) own.products = await pricing;
-    };
-    assignPrices().catch(() => undefined);
+    const inTime = waitAtMost(PRICES_PATIENCE_MS, pricing);
+    const title = await (await loadDetails()).getTitleById(this, id, inTime);
+    const own = title.contents.find(({ externalLink }) => !externalLink);
+    if (own && !(await inTime)) {
+      title.latePrices = pricing.then((products) => {
+        own.products = products;
+      }, doNothing);
+    }
     return title;
   }
 

@@ -22,6 +22,8 @@ export class TitleObject extends OnDemandObject {
   /** The guide events that air it. */
   events: readonly EventObject[] = NONE;
   isTrailer = false;
+  /** Settles once prices that it still lacks have joined it. */
+  latePrices?: Promise<void>;
   /** Of a trailer: the title that it is for. */
   parentId?: string;
 

@@ -67,6 +67,18 @@ it('shows at once what the tile knew, and never the answer for an item that was 
   expect(details.getData()).toMatchObject({ media: { id: 'b' }, isWhole: true });
 });
 
+it('tells of prices as soon as they come', async () => {
+  const details = new Details(true);
+  const onChange = vi.fn();
+  details.open(title('a'));
+  const prices = createDelegatedPromise<void>();
+  answers.get('a')?.(Object.assign(filmOf('a'), { latePrices: prices.promise }));
+  await vi.waitFor(() => expect(details.getData().isWhole).toBe(true));
+  details.subscribe(onChange);
+  prices.delegate.resolve();
+  await vi.waitFor(() => expect(onChange).toHaveBeenCalledOnce());
+});
+
 it('knows also later what the tile has told of the airings', async () => {
   const details = new Details();
   const events = [airingOf(filmOf('a'))];

@@ -144,6 +144,7 @@ export class Details extends EventEmitter<{ change: [] }> {
       if (isTitle(media) && isTitle(known) && media.events.length === 0) media.events = known.events;
       this.mediaRetry.reset();
       this.change(run, { media, isWhole: true, error: undefined });
+      if (isTitle(media)) void media.latePrices?.then(() => this.change(run, {}));
       if (!known) this.fetchOthers(run, media);
       // A tile doesn't always know to which series its episode belongs.
       else if (!this.isPart && !findSeriesId(known)) void this.fetchSeries(run, media);
