@@ -5,8 +5,10 @@ import { fadeIn } from '../../foundation/animation/browserMotion';
 import { motion } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
+import { useLazyValue } from '../../foundation/hooks/useLazyValue';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { createTapHandlers } from './createTapHandlers';
 import { modalStack } from './portals/ModalStack';
 
 interface Props {
@@ -43,6 +45,7 @@ export function Overlay({ onClickAway, shade, style, children }: Props) {
   const [isReplacing] = useState(modalStack.hasJustReleased);
   // A press that slips off the content, as when a text is selected, ends in a click here too.
   const isPressedHere = useRef(false);
+  const tapHandlers = useLazyValue(createTapHandlers);
   return (
     <View
       testID="overlay_click_away"
@@ -53,7 +56,7 @@ export function Overlay({ onClickAway, shade, style, children }: Props) {
       onClick={isMobile || isMouseAvailable ? () => isPressedHere.current && onClickAway?.() : undefined}
     >
       {shade}
-      <View testID="overlay_wrapper" style={styles.wrapper} onClick={keepClick}>
+      <View testID="overlay_wrapper" {...tapHandlers} style={styles.wrapper} onClick={keepClick}>
         {children}
       </View>
     </View>

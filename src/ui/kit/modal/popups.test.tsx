@@ -66,6 +66,32 @@ describe('Modal', () => {
     expect(asked).toEqual(['popup']);
   });
 
+  it('is pressed where the finger has touched it, also if it moves before the click', () => {
+    const pressed: string[] = [];
+    const draw = (name: string) => (
+      <button type="button" onClick={() => pressed.push(name)}>
+        {name}
+      </button>
+    );
+    renderWithModals(
+      <Modal visible>
+        {draw('Sign out')}
+        {draw('Cancel')}
+      </Modal>,
+    );
+    const touch = (name: string) =>
+      fireEvent.touchStart(screen.getByText(name), { changedTouches: [{ clientX: 100, clientY: 700 }] });
+    const click = (name: string, clientY: number) => fireEvent.click(screen.getByText(name), { clientX: 101, clientY });
+    touch('Sign out');
+    click('Cancel', 701);
+    touch('Cancel');
+    click('Cancel', 701);
+    // The touch was no tap, and a mouse has come after it.
+    touch('Cancel');
+    click('Sign out', 500);
+    expect(pressed).toEqual(['Sign out', 'Cancel', 'Sign out']);
+  });
+
   it('fades in, but not where it takes the place of another', async () => {
     vi.useFakeTimers();
     const fadeMs = () => getComputedStyle(screen.getByTestId('overlay_click_away')).animationDuration;
