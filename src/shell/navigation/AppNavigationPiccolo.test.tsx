@@ -9,12 +9,13 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { pressBack, speakEnglish } from '../../testing/modalStage';
-import { act, fireEvent, render, screen } from '../../testing/render';
+import { act, fireEvent, render, screen, waitFor } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
 import { openHome } from '../../ui/frame/navigation/destinations';
 import { MobileHeader } from '../../ui/frame/screen/MobileHeader';
 import { registerScreens } from '../../ui/frame/screenTable';
+import { IconType } from '../../ui/kit/icon/IconType';
 import { DialogHost } from '../../ui/kit/modal/DialogHost';
 import { PortalManager } from '../../ui/kit/modal/PortalManager';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
@@ -218,4 +219,16 @@ it('opens an item for adults from the header when an adult has given the PIN', a
   };
   expect(await pressAndAnswer(false)).toBe('home');
   expect(await pressAndAnswer(true)).toBe('settings');
+});
+
+it.each([
+  { pictures: [], what: 'without a picture of the operator' },
+  { pictures: [{ type: 'logo', url: 'settings.png', width: 48, height: 48 }], what: 'while that can’t be had' },
+])('shows a person for the settings in the header $what', async ({ pictures }) => {
+  open(item('home'), item('settings', { position: MenuAlignment.Top, pictures }));
+  const button = screen.getByTestId('button_settings');
+  const picture = button.querySelector('img');
+  expect(Boolean(picture)).toBe(pictures.length > 0);
+  if (picture) fireEvent.error(picture);
+  await waitFor(() => expect(button.querySelector('[data-icon]')?.getAttribute('data-icon')).toBe(IconType.User));
 });

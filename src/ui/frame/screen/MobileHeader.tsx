@@ -164,7 +164,11 @@ function findRoute(navigation: NavigatorNode, { screen }: Menu): string | undefi
 }
 
 /** In a header the settings are the viewer's own place. */
+const person = { active: IconType.User, inactive: IconType.User };
+
 function getHeaderIcon(item: Menu): MenuIcon {
-  if (item.pictures.length > 0 || item.slug !== DefaultMenuItemSlug.Settings) return getMenuIcon(item);
-  return { type: MenuIconType.Svg, iconSet: { active: IconType.User, inactive: IconType.User } };
+  const icon = getMenuIcon(item);
+  if (item.slug !== DefaultMenuItemSlug.Settings) return icon;
+  if (icon.type === MenuIconType.Uri) return { ...icon, builtIn: person };
+  return item.pictures.length > 0 ? icon : { ...icon, iconSet: person };
 }
