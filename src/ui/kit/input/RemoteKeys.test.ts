@@ -8,7 +8,7 @@ const [BACKSPACE, ENTER, ESCAPE, LEFT, RIGHT, DOWN] = [8, 13, 27, 37, 39, 40];
 function createRemote() {
   const heard: string[] = [];
   const frames: (() => void)[] = [];
-  const page = { isEditing: false };
+  const page = { isEditing: false, hasLines: false };
   const emitter = new NativeActionEmitter();
   emitter.on('NativeActionEvent', ({ action, keyState, isRepeat }) => {
     heard.push(`${action} ${isRepeat ? 'repeat' : keyState}`);
@@ -16,6 +16,7 @@ function createRemote() {
   const keys = new RemoteKeys(emitter, {
     requestFrame: (callback) => frames.push(callback),
     isEditingText: () => page.isEditing,
+    isEditingLines: () => page.hasLines,
   });
   const plain = {
     key: '',
@@ -75,6 +76,9 @@ test('a text field keeps its editing keys, and the browser its shortcuts', () =>
   page.isEditing = true;
   for (const keyCode of [BACKSPACE, LEFT, RIGHT, ENTER, 49, 70, DOWN]) press(keyCode);
   expect(heard).toEqual(['down down', 'down up']);
+  page.hasLines = true;
+  press(DOWN);
+  expect(heard).toHaveLength(2);
 });
 
 test('the Enter that ends the editing presses nothing, even when it is held', () => {

@@ -11,6 +11,8 @@ export type KeyEvent = Pick<
 export interface RemoteKeysEnvironment {
   requestFrame(callback: () => void): void;
   isEditingText(): boolean;
+  /** Among which Up and Down move. */
+  isEditingLines(): boolean;
 }
 
 /** Turns the browser's key events into native actions. */
@@ -27,7 +29,9 @@ export class RemoteKeys {
     const id = event.keyCode || event.key;
     const action = this.heldKeys.get(id) ?? this.findAction(event);
     if (action === undefined || event.altKey || event.ctrlKey || event.metaKey) return;
-    if (isEditingKey(event.keyCode) && this.environment.isEditingText()) return;
+    const { isEditingText, isEditingLines } = this.environment;
+    if (isEditingKey(event.keyCode) && isEditingText()) return;
+    if ((action === NativeActions.Up || action === NativeActions.Down) && isEditingLines()) return;
     event.preventDefault();
     // React would look for handlers on the way to the focused element, at each repeat.
     event.stopPropagation();

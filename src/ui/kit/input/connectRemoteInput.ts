@@ -54,6 +54,7 @@ export function connectRemoteInput(): Unsubscribe {
   const keys = new RemoteKeys(nativeActionEmitter, {
     requestFrame: (callback) => requestAnimationFrame(callback),
     isEditingText: keyboardApi.isKeyboardFocused,
+    isEditingLines: () => document.activeElement instanceof HTMLTextAreaElement,
   });
 
   const stopRouting = nativeActionEmitter.on('unconsumed', route);
