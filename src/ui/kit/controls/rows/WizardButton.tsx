@@ -25,7 +25,8 @@ export const WizardButton = memo(function WizardButton({
   return (
     <FocusParent debugName="WizardButton" style={[rowStyles.asHighAsButtons, rowStyles.row, style]}>
       <SettingsLabel label={description} description={message} disabled={button.disabled} style={rowStyles.gapAfter} />
-      <SettingsButton {...button} text={label} />
+      {/* By ear, a value alone doesn't tell which setting it belongs to. */}
+      <SettingsButton {...button} text={label} accessibilityLabel={[description, label].filter(Boolean).join(', ')} />
     </FocusParent>
   );
 });
