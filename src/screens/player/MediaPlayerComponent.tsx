@@ -18,6 +18,7 @@ import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { LaunchRequest } from '../../ui/frame/PlayRequest';
 import { ports } from '../../ui/frame/ports';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
+import { useFocusEntry } from '../../ui/kit/focus/useFocusEntry';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { useGoogleAdOverlay } from './ads/useGoogleAdOverlay';
@@ -74,6 +75,8 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const { media, isOver, hasEnded = false } = state;
   const { isReady = false, isBuffering = false } = state.status;
   useKeyReports();
+  // Nothing takes the focus here, but what has opened the player gets it back.
+  useFocusEntry();
 
   const steering = usePlaybackSteering(mw.players.main);
   const paused = useSteeringState(steering, (playback) => playback.paused);

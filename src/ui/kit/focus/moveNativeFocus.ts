@@ -10,9 +10,11 @@ function isReachable(element: HTMLElement): boolean {
   return element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 }
 
+/** A programme of the guide may have begun before what is in sight. */
 function isInSight(element: HTMLElement): boolean {
   const { left, top, right, bottom } = element.getBoundingClientRect();
-  return left >= 0 && top >= 0 && right <= innerWidth && bottom <= innerHeight;
+  const [x, y] = [(left + right) / 2, (top + bottom) / 2];
+  return x >= 0 && y >= 0 && x <= innerWidth && y <= innerHeight;
 }
 
 const isSideways = (direction: Direction) => direction === Direction.Left || direction === Direction.Right;

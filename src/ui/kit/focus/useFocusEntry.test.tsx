@@ -1,12 +1,18 @@
 // @vitest-environment jsdom
+import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { renderWithModals } from '../../../testing/modalStage';
 import { advance, screen } from '../../../testing/render';
 import { Modal } from '../modal/Modal';
+import { useFocusEntry } from './useFocusEntry';
 
 vi.mock('../../../platform/flags', async (original) => ({ ...(await original<object>()), isBigScreen: false }));
 
 beforeEach(() => void vi.useFakeTimers());
+
+function Screen() {
+  return <h1 {...useFocusEntry()}>screen</h1>;
+}
 
 it.each([
   { what: 'the button that has opened it', opener: 'button', returns: true },
@@ -37,4 +43,23 @@ it.each([
   rerender(draw());
   await advance(10);
   expect(document.activeElement).toBe(returns ? opener : document.body);
+});
+
+it('what opens as a dialog closes gives the focus back in its place', async () => {
+  const draw = (content?: ReactNode) => (
+    <>
+      <button type="button">opener</button>
+      {content}
+    </>
+  );
+  const { rerender } = renderWithModals(draw());
+  screen.getByText('opener').focus();
+  rerender(draw(<Modal visible />));
+  rerender(draw());
+  rerender(draw(<Screen />));
+  await advance(10);
+  expect(document.activeElement).toBe(screen.getByText('screen'));
+  rerender(draw());
+  await advance(10);
+  expect(document.activeElement).toBe(screen.getByText('opener'));
 });

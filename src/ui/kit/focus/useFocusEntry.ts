@@ -7,6 +7,13 @@ import { isTextField } from '../input/keyboardApi';
 
 /** What had the focus before a dialog took it. */
 const openers = new WeakMap<Element, Element | null>();
+/** Waits for the focus that a dialog is about to give back. What opens in that moment gives it back later. */
+let heir: Element | null = null;
+
+function findOpener(): Element | null {
+  const { activeElement, body } = document;
+  return (activeElement === body && heir) || activeElement;
+}
 
 /**
  * On touch devices no engine leads the focus into what opens over other things, nor back at its end. Without this a
@@ -16,11 +23,16 @@ export function useFocusEntry(
   isWanted = true,
 ): { readonly ref: RefCallback<HTMLElement>; readonly tabIndex: -1 } | undefined {
   // By the time that the new element is in the document, what it covers may have lost the focus.
-  const [opener] = useState(() => document.activeElement);
+  const [opener] = useState(findOpener);
   const isLed = isWanted && !isBigScreen;
   useUnmountEffect(() => {
+    if (!isLed) return;
+    heir = opener;
     // What is beneath can't take the focus before it is uncovered.
-    if (isLed) startTimer(0, () => giveBack(opener));
+    startTimer(0, () => {
+      heir = null;
+      giveBack(opener);
+    });
   });
   const enter = useCallback(
     (element: HTMLElement | null) => {
