@@ -13,7 +13,9 @@ import { getReelUrl } from '../../ui/frame/navigation/shareLinks';
 import { useNavigationProfiler } from '../../ui/frame/screen/useNavigationProfiler';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
-import { KeyState, NativeActionEvent, NativeActions } from '../../ui/kit/input/nativeActions';
+import { Direction, KeyState, NativeActionEvent, NativeActions } from '../../ui/kit/input/nativeActions';
+import { useArrowsListener } from '../../ui/kit/input/useArrowsListener';
+import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { useShare } from '../../ui/kit/modal/useShare';
 import { PreviewButton } from '../player/preview/PreviewButton';
 import { ReelFeed } from './ReelFeed';
@@ -81,6 +83,15 @@ export function ReelList({ reels, firstIndex, screen, title, onEndNear }: ReelLi
     if (action === NativeActions.Play || action === NativeActions.Pause) feed.setPaused(action === NativeActions.Pause);
   };
   useEventListener(NativeActionEvent, onKey, nativeActionEmitter, isScreenFocused);
+
+  // Fingers swipe, and keys can't.
+  const hasPopup = useAnyModalVisible();
+  const turn = (direction: Direction) => {
+    const sign = direction === Direction.Down ? 1 : -1;
+    scroller.current?.scrollBy({ top: sign * screen.height });
+    return true;
+  };
+  useArrowsListener(turn, [Direction.Up, Direction.Down], { active: !hasPopup });
 
   const share = async ({ name, id }: ReelObject) => {
     feed.setPaused(true);

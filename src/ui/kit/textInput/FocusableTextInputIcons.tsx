@@ -1,3 +1,4 @@
+import { t } from '../../../i18n/i18n';
 import { isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
@@ -51,7 +52,12 @@ export function FocusableTextInputIcons({ field, isActive, isEmpty, color }: Pro
   return (
     <>
       {isMobile && action ? (
-        <Interactive testID={testID} style={styles.pressable} onPress={action}>
+        <Interactive
+          testID={testID}
+          accessibilityLabel={showsClear ? t('common.delete') : undefined}
+          style={styles.pressable}
+          onPress={action}
+        >
           {symbols}
         </Interactive>
       ) : (
