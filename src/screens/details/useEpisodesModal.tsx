@@ -26,7 +26,12 @@ export function useEpisodesModal({ data, params }: DetailsPageProps, onPress: (e
     ) : hasNoSeasons ? (
       <InfoPopup visible message={t('mediaDetails.contentNotAvailableMessage')} onClose={close} />
     ) : (
-      <FullScreenModal visible testID="modal_select_season" onClose={close}>
+      <FullScreenModal
+        visible
+        accessibilityLabel={t('newMediaDetails.seasons')}
+        testID="modal_select_season"
+        onClose={close}
+      >
         <Spinner />
       </FullScreenModal>
     ));

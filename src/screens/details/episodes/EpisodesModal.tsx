@@ -128,7 +128,12 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
     return { element, height: swimlaneHeaderHeight };
   };
   return (
-    <FullScreenModal visible testID="modal_select_season" onClose={() => isScreenFocused && onClose()}>
+    <FullScreenModal
+      visible
+      accessibilityLabel={t('newMediaDetails.seasons')}
+      testID="modal_select_season"
+      onClose={() => isScreenFocused && onClose()}
+    >
       <View style={styles.page}>
         <FocusParent debugName="EpisodesModal.seasons" enterStrategy="byPriority" style={styles.column}>
           <BigScreenHeader

@@ -50,6 +50,7 @@ export function MoreInfo({ media, synopsis, heading, onClose }: MoreInfoProps) {
       visible
       scrollable
       menuHasPreferredFocus
+      accessibilityLabel={getMediaDisplayName(media)}
       testID="overlay_full_synopsis"
       width={1440}
       actions={popupNegativeActions}

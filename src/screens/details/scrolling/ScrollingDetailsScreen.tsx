@@ -141,6 +141,7 @@ function Page(props: DetailsPageProps) {
       </FocusParent>
       <ModalSelect
         visible={isChoosingSeason}
+        accessibilityLabel={t('newMediaDetails.seasons')}
         options={getSeasonOptions(seasons, t)}
         value={season?.id}
         onChange={(id) => {

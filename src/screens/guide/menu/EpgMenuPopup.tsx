@@ -14,6 +14,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Popup } from '../../../ui/kit/modal/Popup';
+import { getShownName } from '../../browse/info/mediaInfo';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
@@ -76,6 +77,7 @@ export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: E
   return (
     <Popup
       visible
+      accessibilityLabel={getShownName(event)}
       testID="modal_epg_details"
       width={isBigScreen ? epg.detailsPopup.width.bigScreen : undefined}
       menuHasPreferredFocus

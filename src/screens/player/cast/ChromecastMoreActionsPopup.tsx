@@ -44,6 +44,7 @@ export function ChromecastMoreActionsPopup(props: ChromecastMoreActionsPopupProp
   return (
     <Popup
       visible
+      accessibilityLabel={props.device.name}
       testID="chromecast_device"
       actions={popupReversedActions}
       positiveLabel={t('chromecast.moreActionPopup.disconnect')}

@@ -71,7 +71,14 @@ export function NotificationsPanel({ notifications, onClose }: Props) {
       </>
     );
   return (
-    <Modal visible testID="modal_notifications" style={styles.backdrop} contentStyle={styles.panel} onClose={onClose}>
+    <Modal
+      visible
+      accessibilityLabel={t('launcher.notifications.headline')}
+      testID="modal_notifications"
+      style={styles.backdrop}
+      contentStyle={styles.panel}
+      onClose={onClose}
+    >
       <ZorvanInteractiveController omitGeometryCaching>
         <View style={styles.header}>
           <ZorvanText textType={TextType.Headline} style={styles.text}>

@@ -41,7 +41,7 @@ export function ModalSelect<Value>({ visible = true, ...props }: ModalSelectProp
           contentStyle={[styles.content, props.fullscreen && styles.fullscreen]}
           layerPriority={props.layerPriority}
           preventClosingOnBack={props.preventClosingOnBack}
-          accessibilityLabel={props.title}
+          accessibilityLabel={props.title || props.accessibilityLabel}
         >
           <ModalSelectContent
             {...props}

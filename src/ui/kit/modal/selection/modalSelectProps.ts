@@ -16,7 +16,8 @@ export interface ModalSelectOption<Value> {
   readonly loading?: boolean;
 }
 
-export interface ModalSelectProps<Value> extends Pick<ModalProps, 'layerPriority' | 'preventClosingOnBack'> {
+export interface ModalSelectProps<Value>
+  extends Pick<ModalProps, 'layerPriority' | 'preventClosingOnBack' | 'accessibilityLabel'> {
   readonly options: readonly ModalSelectOption<Value>[];
   readonly visible?: boolean;
   readonly title?: string;

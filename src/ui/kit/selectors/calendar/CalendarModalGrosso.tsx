@@ -12,7 +12,13 @@ export function CalendarModalGrosso({ date, onClose, ...props }: CalendarModalPr
   const { t } = useTranslation();
   const [openedAt] = useState(() => new Date());
   return (
-    <Popup visible width={POPUP_WIDTH} negativeLabel={t('common.close')} onClose={onClose}>
+    <Popup
+      visible
+      accessibilityLabel={t('settings.dateFormat')}
+      width={POPUP_WIDTH}
+      negativeLabel={t('common.close')}
+      onClose={onClose}
+    >
       <MonthCalendar {...props} date={date ?? openedAt} />
     </Popup>
   );

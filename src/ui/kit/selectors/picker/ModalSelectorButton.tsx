@@ -32,7 +32,7 @@ export function ModalSelectorButton<Value>(props: ModalSelectorButtonProps<Value
   return (
     <View style={style}>
       <ZorvanButton text={label} theme={theme} style={buttonStyle} icon={buttonIcon} testID={testID} onPress={toggle} />
-      <ModalSelect {...list} visible={isOpen} onChange={choose} onClose={close} />
+      <ModalSelect accessibilityLabel={label} {...list} visible={isOpen} onChange={choose} onClose={close} />
     </View>
   );
 }
