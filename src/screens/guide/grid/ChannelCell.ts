@@ -1,4 +1,5 @@
 import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { failedPictures } from '../../../ui/kit/images/FailedPictures';
 import { getChannelNumber, getShownName } from '../../browse/info/mediaInfo';
 import { getLogoUrl } from '../../browse/tiles/pictures';
 
@@ -49,6 +50,12 @@ export class ChannelCell {
       this.name.textContent = '';
       this.name.before(logo);
     };
+    logo.onerror = () =>
+      failedPictures.await(url, () => {
+        if (this.logo !== logo) return;
+        this.logo = undefined;
+        this.showLogo();
+      });
     logo.src = url;
   }
 }
