@@ -124,6 +124,22 @@ it.each([
   expect(find('error')).toEqual([]);
 });
 
+it.each([
+  { who: 'followed the broadcast goes on with it', isBehind: false, position: 1600 },
+  { who: 'was behind goes on with the oldest', isBehind: true, position: 1005 },
+])('after a sleep that was longer than what can be played, whoever $who', async ({ isBehind, position }) => {
+  const { stream, element, player } = setUp();
+  await vi.advanceTimersByTimeAsync(10);
+  if (isBehind) stream.change({ playerType: PlayerType.MAIN, position: stream.playhead?.read().beginPosition });
+  element.currentTime = 500;
+  await vi.advanceTimersByTimeAsync(1000);
+  player.seekRange = () => ({ start: 1000, end: 1600 });
+  // By the library itself.
+  element.currentTime = 1005;
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(element.currentTime).toBe(position);
+});
+
 it('does not play what is locked, and goes on from where the broadcast has come to', async () => {
   const { stream, surface, element } = setUp();
   const tell = (hideVideo: boolean) => {

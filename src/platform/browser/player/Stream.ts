@@ -31,6 +31,8 @@ import type { VideoSurface } from './VideoSurface';
 const STALL_LIMIT_S = 11;
 /** Whoever follows a broadcast is further behind it only after a sleep. */
 const MOST_LAG_S = 30;
+/** From one second to the next. The gaps within a stream are smaller. */
+const LEAST_JUMP_S = 4;
 /** Whoever stops the picture again this soon after it was played on, such as a call, means to. */
 const REFUSAL_WITHIN_MS = SECOND_MS;
 /** What can wait does not stand between the first picture and the screen. */
@@ -80,6 +82,8 @@ export class Stream {
   /** By the clock, which goes on while the device sleeps. */
   private lastTickMs = 0;
   private lastTime = 0;
+  /** In the element's time, a second ago. A move forgets it. */
+  private lastPlace: number | undefined;
   private stalledS = 0;
   /** What is told if the stream does not recover. */
   private causeOfStall: ShakaError | undefined;
@@ -277,6 +281,7 @@ export class Stream {
     if (surface.isHidden) surface.setHasPicture(false);
     playhead.moveTo(target);
     this.followsEdge = target > before.endPosition - MOST_LAG_S;
+    this.lastPlace = undefined;
     this.stalledS = 0;
     if (!this.isReady) return;
     // Not before the answer: who asked for the move still counts from the old position until then.
@@ -320,24 +325,30 @@ export class Stream {
     this.lastTime = time;
     // The library jumps a little to get out of a stall, so a moving time alone does not tell that all is well.
     const isWaitingRightly = !this.isPlayable || (player && surface.awaitsGesture);
-    if (this.isReady ? surface.isHeld || (isMoving && !this.isBuffering) : isWaitingRightly) {
-      this.stalledS = 0;
-    } else if (this.isLeftBehind()) {
+    const isPlaying = isMoving && !this.isBuffering;
+    if (this.isLeftBehind(isPlaying)) {
       this.move({ position: Infinity });
+    } else if (this.isReady ? surface.isHeld || isPlaying : isWaitingRightly) {
+      this.stalledS = 0;
     } else if (++this.stalledS >= STALL_LIMIT_S) {
       this.fail(this.explainStall());
       return;
     }
     if (player && surface.hasDebugView) surface.setDebugText(describeStream(player));
-    if (this.isReady) this.reportPositions();
+    if (!this.isReady) return;
+    this.lastPlace = surface.element.currentTime;
+    this.reportPositions();
   }
 
   /** While the device slept, the broadcast has gone on, and the stream no longer has the place. */
-  private isLeftBehind(): boolean {
-    const { playhead, causeOfStall, followsEdge, isReady } = this;
-    if (!isReady || !followsEdge || !playhead?.isLive || !causeOfStall || !isSegmentMissing(causeOfStall)) return false;
-    const { position, endPosition } = playhead.read();
-    return endPosition - position > MOST_LAG_S;
+  private isLeftBehind(isPlaying: boolean): boolean {
+    const { player, playhead, surface, causeOfStall, lastPlace = Infinity } = this;
+    if (!player || !this.isReady || surface.isHeld || !this.followsEdge || !playhead?.isLive) return false;
+    const { currentTime } = surface.element;
+    // The library goes on by itself with the oldest that there still is.
+    const hasJumped = currentTime - lastPlace > LEAST_JUMP_S;
+    const isGone = !isPlaying && causeOfStall !== undefined && isSegmentMissing(causeOfStall);
+    return (hasJumped || isGone) && currentTime < player.seekRange().end - MOST_LAG_S;
   }
 
   /** Not at once: a programme that follows another is locked until the guide allows it, mostly in the same moment. */
