@@ -126,7 +126,14 @@ function Keypad({ title, message, pause, refusals = 0, onClose, onSubmit }: Omit
     <View style={[styles.card, isPhone && sheetStyles.sheet, isWide && styles.wide]}>
       {!isBigScreen && <GradientFill colors={styles.gradient} />}
       <View style={[styles.heading, isWide && styles.wideHeading]}>
-        <ZorvanText textType={TextType.DialogTitle} style={styles.title} testID="pin_title">
+        <ZorvanText
+          // A screen reader would be silent about a second refusal in the same words.
+          key={`title ${refusals}`}
+          role={refusals > 0 ? 'alert' : undefined}
+          textType={TextType.DialogTitle}
+          style={styles.title}
+          testID="pin_title"
+        >
           {title}
         </ZorvanText>
         <View key={refusals} testID="pin_entry" style={refusals > 0 && styles.refused}>
