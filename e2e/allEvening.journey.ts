@@ -69,7 +69,7 @@ test('after 200 zaps the page holds no more than after ten', { tag: '@long' }, a
 
   await viewer.refreshGuideSoon();
   await viewer.arriveAtHome();
-  await awaitWholeGuide(operator, 3);
+  await awaitWholeGuide(operator);
   await pressForStream(page, 'Enter');
   await zapRound();
   const early = await settle();

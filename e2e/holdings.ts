@@ -120,7 +120,8 @@ async function readHeap(devTools: CDPSession): Promise<Pick<Holdings, 'heapKb' |
 }
 
 /** The whole guide comes once in a start, and would count as growth. Its parts have more channels than a row asks for. */
-export async function awaitWholeGuide({ control }: Operator, partCount: number): Promise<void> {
+export async function awaitWholeGuide({ control }: Operator, channelCount = 60): Promise<void> {
+  const partCount = 3 * Math.ceil(channelCount / 48);
   const countParts = async () => {
     const requests = await control.fetchRequests({ service: 'catalogue', endpoint: 'getEPG' });
     const countChannels = (path: string) =>

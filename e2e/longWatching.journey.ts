@@ -28,7 +28,7 @@ test('ten films in a row and a long look at a channel leave the page as it was',
   // With a row of what was begun. For others it comes with the first film of which a busy machine plays a whole second.
   await viewer.refreshGuideSoon();
   await viewer.arriveAtHome(DEMO_ACCOUNTS.collector);
-  await awaitWholeGuide(operator, 3);
+  await awaitWholeGuide(operator);
   const watchFilms = async (count: number) => {
     for (let film = 0; film < count; film++) {
       await watcher.open(FILM);

@@ -4,6 +4,11 @@ import type { Account } from '../operator/accounts';
 import { DEMO_ACCOUNTS, DEMO_PIN } from '../operator/accounts';
 import type { Device } from './devices';
 
+/** A script for the page. The whole guide otherwise comes at some moment of the first two minutes. */
+export function makeGuideSoon(): void {
+  Math.random = () => 0.01;
+}
+
 /** Uses the application as a person does: by keys on a big screen, by touch on the others. */
 export class Viewer {
   readonly usesTouch: boolean;
@@ -37,11 +42,8 @@ export class Viewer {
     await this.page.goto(`${this.applicationUrl}/${isDetected ? '' : `?device=${this.device}`}${hash}`);
   }
 
-  /** The whole guide otherwise comes at some moment of the first two minutes. */
   async refreshGuideSoon(): Promise<void> {
-    await this.page.addInitScript(() => {
-      Math.random = () => 0.01;
-    });
+    await this.page.addInitScript(makeGuideSoon);
   }
 
   /** A further tab of the same browser. */

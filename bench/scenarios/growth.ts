@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import type { Browser } from 'playwright-core';
 import { chromium } from 'playwright-core';
+import { awaitWholeGuide } from '../../e2e/holdings';
+import { makeGuideSoon } from '../../e2e/viewer';
 import { DEMO_ACCOUNTS } from '../../operator/accounts';
 import { startOperator } from '../../operator/startOperator';
 import { answerDeployOverride, answerFiles, serve } from '../../scripts/applicationServer';
@@ -72,9 +74,11 @@ async function openHome<Result>(
   const context = await browser.newContext({ viewport: { width: 1280, height: 720 } });
   try {
     await context.addInitScript(PROBE_SCRIPT);
+    await context.addInitScript(makeGuideSoon);
     return await Tab.use(context, urlOf('client', { client: client.url, peers: '' }), async (tab) => {
       await signIn(tab);
       await tab.take('moves');
+      await awaitWholeGuide(operator, channelCount);
       await tab.settle();
       return act(tab);
     });
