@@ -20,15 +20,15 @@ const firstPause = codeOfFirstPause(loadWork);
 /** What the viewer has begun and may resume, the last seen first. */
 export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   private dataLimits = ROW_LIMITS;
-  private readonly work = new LaterWork(
-    loadWork,
-    ({ ContinueWatchingWork }) =>
-      new ContinueWatchingWork({
-        getProfileId: () => this.profile.id,
-        getItems: () => this.items,
-        refresh: () => this.refresh(),
-      }),
-  );
+  private readonly work = new LaterWork(loadWork, ({ ContinueWatchingWork }) => {
+    const work = new ContinueWatchingWork({
+      getProfileId: () => this.profile.id,
+      getItems: () => this.items,
+      refresh: () => this.refresh(),
+    });
+    if (this.isCurrent) work.resume();
+    return work;
+  });
 
   get list(): readonly MediaObject[] {
     return this.items;
@@ -40,11 +40,10 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
 
   override initialize(): void {
     super.initialize();
-    firstPause
-      .then(async () => {
-        if (this.isCurrent) await this.work.run((work) => work.resume());
-      })
-      .catch((error) => Log.warn(TAG, 'Unsent places wait for the next start', error));
+    this.work.current?.resume();
+    void firstPause.then(() => {
+      if (this.isCurrent) void this.work.get();
+    });
   }
 
   override uninitialize(): void {

@@ -1,5 +1,6 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { Configuration } from '../../app/config/Configuration';
+import type { LastViewedEpisode } from '../../backoffice/core/adapter/ViewingOperations';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
 import { createDelegatedPromise } from '../../core/delegatedPromise';
@@ -9,7 +10,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { loadAllLaterCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
 import { MWModulesEmitterEvent } from '../../core/mwEvents';
-import { noteServerDate } from '../../core/serverClock';
+import { broadcastNowMs, noteServerDate } from '../../core/serverClock';
 import { DAY_MS, HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { ProfileData } from '../../model/account/profile';
@@ -348,6 +349,9 @@ describe('nothing is lost', () => {
       favourites: new Set<string>(),
       bookmarks: [] as number[],
       place: 0,
+      viewed: [] as LastViewedEpisode[],
+      /** Happens while it tells the place. */
+      meanwhile: undefined as (() => unknown) | undefined,
     };
     const reach = async <Result>(act: () => Result) => {
       await delay(10);
@@ -363,7 +367,13 @@ describe('nothing is lost', () => {
       removeFavoriteChannel: (_, id) => reach(() => void office.favourites.delete(id)),
       setBookmark: (_, seconds) => reach(() => void office.bookmarks.push(seconds)),
       getTitleById: (id) => reach(() => Object.assign(titleOf(id), { bookmark: office.place })),
-      updateMedia: (media) => reach(() => media.setLocalBookmark(office.place)),
+      updateMedia: (media) =>
+        reach(() => {
+          office.meanwhile?.();
+          media.setLocalBookmark(office.place);
+        }),
+      removeAssetFromContinueWatching: async () => {},
+      getLastViewedEpisodes: () => reach(() => office.viewed),
     });
     await stage.catalog.getAllChannels();
     return { ...stage, office };
@@ -474,8 +484,47 @@ describe('nothing is lost', () => {
   });
 
   it.each([
+    {
+      what: 'a newer one is saved',
+      act: (profile: Profile) => void profile.setBookmark(titleOf('begun'), 90),
+      stored: [90],
+    },
+    {
+      what: 'the film is removed from the list',
+      act: (profile: Profile) => void profile.removeFromContinueWatchingList([titleOf('begun')]),
+      stored: [],
+    },
+  ])('a late bookmark isn’t sent where $what meanwhile', async ({ act, stored }) => {
+    const { profile, office } = await setUpWithMemory();
+    office.trouble = outage;
+    await settle(profile.setBookmark(titleOf('begun'), 60));
+    office.trouble = undefined;
+    office.meanwhile = () => act(profile);
+    await settle();
+    expect(office.bookmarks).toEqual(stored);
+  });
+
+  it('a late bookmark isn’t judged by the place of the viewer who comes next', async () => {
+    const { profile, office } = await setUpWithMemory();
+    office.trouble = outage;
+    await settle(profile.setBookmark(titleOf('begun'), 60));
+    office.trouble = undefined;
+    office.place = 4800;
+    office.meanwhile = () => profile.uninitialize();
+    await settle();
+    expect(office.bookmarks).toEqual([]);
+
+    office.place = 0;
+    office.meanwhile = undefined;
+    profile.initialize();
+    await settle();
+    expect(office.bookmarks).toEqual([60]);
+  });
+
+  it.each([
     { since: 'nothing', stored: [60] },
     { since: 'a place on another device', elsewhere: 4800, stored: [] },
+    { since: 'the next episode on another device', watched: 'next', stored: [] },
     {
       since: 'a later place here',
       act: (profile: Profile) => profile.setBookmark(titleOf('begun'), 90),
@@ -483,27 +532,37 @@ describe('nothing is lost', () => {
     },
     { since: 'a sign-out', act: () => asyncStorage.clear(), stored: [] },
     { since: 'another viewer', viewer: 'ben', stored: [] },
-  ])('an unsent bookmark outlasts the page, and finds $since', async ({ act, elsewhere = 40, viewer, stored }) => {
-    const { profile, office } = await setUpWithMemory();
-    office.trouble = outage;
-    await settle(profile.setBookmark(Object.assign(titleOf('begun'), { bookmark: 40 }), 60));
-    profile.uninitialize();
+    {
+      since: 'that its film was removed from the list',
+      act: (profile: Profile) => profile.removeFromContinueWatchingList([titleOf('begun')]),
+      stored: [],
+    },
+  ])(
+    'an unsent bookmark outlasts the page, and finds $since',
+    async ({ act, elsewhere = 40, watched, viewer, stored }) => {
+      const { profile, office } = await setUpWithMemory();
+      office.viewed = [{ mediaId: 'former', lastViewed: new Date(broadcastNowMs() - MINUTE_MS) }];
+      office.trouble = outage;
+      await settle(profile.setBookmark(Object.assign(titleOf('begun'), { bookmark: 40 }), 60, 'series'));
+      profile.uninitialize();
+      if (watched) office.viewed.push({ mediaId: watched, lastViewed: new Date(broadcastNowMs()) });
 
-    const restarted = new Profile({ ...profile.data, id: viewer ?? profile.id });
-    onTestFinished(() => restarted.uninitialize());
-    office.place = elsewhere;
-    office.trouble = undefined;
-    await settle(Promise.resolve(act?.(restarted)));
-    restarted.initialize();
-    await settle();
-    expect(office.bookmarks).toEqual(stored);
-    const again = new Profile(restarted.data);
-    onTestFinished(() => again.uninitialize());
-    restarted.uninitialize();
-    again.initialize();
-    await settle();
-    expect(office.bookmarks, 'it is sent once').toEqual(stored);
-  });
+      const restarted = new Profile({ ...profile.data, id: viewer ?? profile.id });
+      onTestFinished(() => restarted.uninitialize());
+      office.place = elsewhere;
+      office.trouble = undefined;
+      await settle(Promise.resolve(act?.(restarted)));
+      restarted.initialize();
+      await settle();
+      expect(office.bookmarks).toEqual(stored);
+      const again = new Profile(restarted.data);
+      onTestFinished(() => again.uninitialize());
+      restarted.uninitialize();
+      again.initialize();
+      await settle();
+      expect(office.bookmarks, 'it is sent once').toEqual(stored);
+    },
+  );
 
   it('an unsent favourite outlasts a reload of the profiles', async () => {
     const { profile, office } = await setUpWithMemory();

@@ -10,6 +10,8 @@ export interface Place {
   readonly seriesId?: string;
   readonly isWatched?: boolean;
   readonly nextId?: string;
+  /** When that was. */
+  readonly savedMs: number;
 }
 
 /** By the title: the place that the back office took last, and those since then. It may have any of them. */

@@ -65,6 +65,7 @@ function placeFromStorage(fields: Fields): UnsentPlace {
     seriesId: textOf(fields.seriesId) || undefined,
     isWatched: typeof fields.isWatched === 'boolean' ? fields.isWatched : undefined,
     nextId: textOf(fields.nextId) || undefined,
+    savedMs: numberOf(fields.savedMs),
     known: Array.isArray(fields.known) ? fields.known.map((seconds) => numberOf(seconds)) : [],
   };
 }
