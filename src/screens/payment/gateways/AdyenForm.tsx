@@ -78,8 +78,9 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
   const fail = useFunction((error: unknown) => {
     // The viewer has refused by a question of the task's own.
     const isTurnedBack = isErrorOfType(error, MWErrorType.OperationCanceled);
-    // Since it was submitted, it ignores every press on its fields.
-    shown.current?.element.setStatus('ready');
+    const isOpen = isRefusal(error) || isTurnedBack;
+    // Since it was submitted, it ignores every press on its fields, and goes on so while money may be under way.
+    if (isOpen) shown.current?.element.setStatus('ready');
     if (isRefusal(error)) {
       setRefusal(error);
       reportShownError(describeRefusal(error, t), error);
@@ -89,7 +90,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
       setTries(tries + 1);
       fields.current?.focus();
     }
-    change(isRefusal(error) || isTurnedBack ? PaymentFormState.Idle : PaymentFormState.Error);
+    change(isOpen ? PaymentFormState.Idle : PaymentFormState.Error);
     if (!isTurnedBack) task.abandon(error);
   });
   /** Hands the back office's answer to the form, which does what the answer asks for, such as to show a code. */
