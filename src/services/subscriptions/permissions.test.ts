@@ -166,10 +166,12 @@ it.each<Case>([
 });
 
 it.each([
-  [PaymentStatus.Pending, true],
-  [PaymentStatus.Success, false],
-])('an unpaid order can be given up while its bill is %s: %s', (status, isAllowed) => {
-  const held = userSubscriptionOf({ status: Suspended, order: unpaid(Stripe, OrderStatus.Unpaid) });
+  [OrderStatus.Unpaid, PaymentStatus.Pending, true],
+  [OrderStatus.Unpaid, PaymentStatus.Success, false],
+  // The second try has succeeded.
+  [OrderStatus.PaymentFailed, PaymentStatus.Success, false],
+])('an order that is %s can be given up while its bill is %s: %s', (orderStatus, status, isAllowed) => {
+  const held = userSubscriptionOf({ status: Suspended, order: unpaid(Stripe, orderStatus) });
   const currentPayment = { status } as SubscriptionPayment;
   expect(predicates.isCancelUnpaidSubscriptionAllowed(held, { currentPayment })).toBe(isAllowed);
 });
