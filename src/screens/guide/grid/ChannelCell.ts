@@ -1,3 +1,4 @@
+import type { Unsubscribe } from '../../../core/EventEmitter';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { failedPictures } from '../../../ui/kit/images/FailedPictures';
 import { getChannelNumber, getShownName } from '../../browse/info/mediaInfo';
@@ -10,6 +11,8 @@ export class ChannelCell {
   private readonly name = document.createElement('span');
   private logo?: HTMLImageElement;
   private channel?: ChannelObject;
+  /** For a logo that can't be had yet. */
+  private stopWaiting?: Unsubscribe;
 
   constructor() {
     this.number.className = 'guide-channel-number';
@@ -31,6 +34,7 @@ export class ChannelCell {
     this.channel = channel;
     this.number.textContent = getChannelNumber(channel);
     this.name.textContent = getShownName(channel);
+    this.leaveLogo();
     this.logo?.remove();
     this.logo = undefined;
   }
@@ -50,12 +54,21 @@ export class ChannelCell {
       this.name.textContent = '';
       this.name.before(logo);
     };
-    logo.onerror = () =>
-      failedPictures.await(url, () => {
-        if (this.logo !== logo) return;
-        this.logo = undefined;
+    logo.onerror = () => {
+      if (this.logo !== logo) return;
+      this.stopWaiting = failedPictures.await(url, () => {
+        this.leaveLogo();
         this.showLogo();
       });
+    };
     logo.src = url;
+  }
+
+  /** One that can't be had is asked for no more until it is to be shown again. */
+  leaveLogo(): void {
+    if (!this.stopWaiting) return;
+    this.stopWaiting();
+    this.stopWaiting = undefined;
+    this.logo = undefined;
   }
 }

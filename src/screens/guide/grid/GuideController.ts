@@ -56,9 +56,11 @@ export abstract class GuideController implements GuideGridHandle {
     this.programmes.stop();
     this.clock.stop();
     this.afterRest.abort();
+    this.painter?.leaveLogos();
   }
 
   draw(body: HTMLElement, options: GuidePainterOptions): void {
+    this.painter?.leaveLogos();
     body.textContent = '';
     // A browser that translates puts elements of its own in the cells, which then keep their first programme's name.
     body.translate = false;

@@ -125,6 +125,11 @@ export class GuidePainter {
     for (const { channel } of this.rows.values()) channel.showLogo();
   }
 
+  /** Called when nobody looks at this part any more. */
+  leaveLogos(): void {
+    for (const { channel } of [...this.rows.values(), ...this.spareRows]) channel.leaveLogo();
+  }
+
   /** What is on, and what is over. */
   setNow(nowMs: number): void {
     this.nowMs = nowMs;
