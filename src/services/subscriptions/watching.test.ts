@@ -8,8 +8,8 @@ import { OrderStatus } from '../../model/commerce/orderTypes';
 import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
 import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
-import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from '../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
+import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionFields } from '../../model/commerce/UserSubscriptionObject';
 import { orderOf, subscriptionOf, userSubscriptionOf } from '../../testing/commerceRecords';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
@@ -103,11 +103,7 @@ describe('the wait for a new subscription', () => {
   function buy(
     payments: (PaymentStatus | MWError | undefined)[],
     statuses: UserSubscriptionStatus[],
-    {
-      isPaidAtProvider = false,
-      orderStatus = OrderStatus.Unpaid,
-      paymentInfo = undefined as UserSubscriptionPaymentInfo | undefined,
-    } = {},
+    { isPaidAtProvider = false, orderStatus = OrderStatus.Unpaid } = {},
   ) {
     const next = <Item>(items: Item[]) => (items.length > 1 ? items.shift() : items[0]) as Item;
     const paymentOf = (status: PaymentStatus) =>
@@ -125,9 +121,7 @@ describe('the wait for a new subscription', () => {
         if (status instanceof MWError) throw status;
         return status ? [paymentOf(status)] : [];
       },
-      getUserSubscriptionsWithPaymentInfo: async () => [
-        userSubscriptionOf({ status: next(statuses), order, paymentInfo }),
-      ],
+      getUserSubscriptionsWithPaymentInfo: async () => [userSubscriptionOf({ status: next(statuses), order })],
       cancelOrder: async () => {},
       async revokeSubscription({ userSubscription }) {
         onTakenBack();
@@ -168,14 +162,6 @@ describe('the wait for a new subscription', () => {
     const { outcome, onTakenBack, waitedS } = buy(payments, statuses);
     expect(await outcome).toBeInstanceOf(SubscriptionActivationCheckTimeoutError);
     expect([await waitedS(), onTakenBack.mock.calls]).toEqual([s, []]);
-  });
-
-  it.each([
-    ['nothing is paid', Pending, true],
-    ['the money is on its way', InProgress, false],
-  ])('tells in the end that %s', async (_, bill, isUnpaid) => {
-    const paymentInfo = { status: SubscriptionStatus.CreationIncomplete } as UserSubscriptionPaymentInfo;
-    expect(await buy([bill], [Suspended], { paymentInfo }).outcome).toMatchObject({ isUnpaid });
   });
 
   it.each([

@@ -47,7 +47,6 @@ const slip = { kind: 'slip', userSubscription, canCancel: true, slip: { referenc
 it.each<[string, PurchaseOutcome | undefined, RegExp]>([
   ['has not come', slip, /hasn’t reached us yet/],
   ['is on its way', { kind: 'waiting', userSubscription }, /still being processed/],
-  ['was refused', { kind: 'waiting', userSubscription, isUnpaid: true }, /isn’t paid yet/],
   ['waits for a word to the bank', { kind: 'waiting', userSubscription: unconfirmed }, /press “Finish payment”/],
   ['is not known of', undefined, /couldn’t check/],
 ])('answers whoever says that it is paid, where the money %s', async (_, found, answer) => {

@@ -55,7 +55,7 @@ export function UnpaidSubscription({ outcome, onRefresh, onBrowse, onClose }: Pr
     const next = await onRefresh();
     if (!next) setNotice({ message: t('subscription.checkSubscriptionScreen.unchecked') });
     else if (next.kind === 'waiting') {
-      setNotice(describeUnfinished(t, next) ?? { message: t('subscription.payForBilling.pending') });
+      setNotice(describeUnfinished(t, next.userSubscription) ?? { message: t('subscription.payForBilling.pending') });
     } else if (next.kind === outcome.kind) {
       setNotice({ message: t('registration.subscriptionSummary.notReceived') });
     }
@@ -86,15 +86,14 @@ export function UnpaidSubscription({ outcome, onRefresh, onBrowse, onClose }: Pr
   }
 }
 
-function Waiting({ outcome, onRefresh, onClose, onCancel }: ViewProps<'waiting'>) {
+function Waiting({ outcome: { userSubscription, canCancel }, onRefresh, onClose, onCancel }: ViewProps<'waiting'>) {
   const { t } = useTranslation();
-  const { userSubscription, canCancel } = outcome;
   return (
     <ResultView
       isPending
       title={t('subscription.activation.pending.title')}
       message={t('subscription.activation.pending.message')}
-      {...describeUnfinished(t, outcome)}
+      {...describeUnfinished(t, userSubscription)}
       actions={[
         { testID: 'button_refresh', text: t('common.refresh'), isMain: true, run: onRefresh },
         canCancel && {
@@ -109,18 +108,15 @@ function Waiting({ outcome, onRefresh, onClose, onCancel }: ViewProps<'waiting'>
   );
 }
 
-/** Nothing is charged before the viewer has done something about it. */
-function describeUnfinished(t: Translate, { userSubscription: held, isUnpaid }: Outcome<'waiting'>) {
-  const texts = 'subscription.checkSubscriptionScreen';
-  if (!held?.paymentInfo?.requiredAction) {
-    return isUnpaid ? { title: t(`${texts}.unpaidTitle`), message: t(`${texts}.message.unpaid`) } : undefined;
-  }
+/** Nothing is charged before the viewer has pressed a button among the subscriptions. */
+function describeUnfinished(t: Translate, held: UserSubscriptionObject | undefined) {
+  if (!held?.paymentInfo?.requiredAction) return undefined;
   const button = findButton(held);
   return {
     title: t('subscription.changePlan.subscriptionResult.paymentOpenTitle'),
     message: button
       ? t('subscription.activation.unfinished', { button: t(`subscription.tile.${button}`) })
-      : t(`${texts}.message.unpaid`),
+      : t('subscription.checkSubscriptionScreen.message.unpaid'),
   };
 }
 
