@@ -53,6 +53,14 @@ function airing(channelId: string, startMs: number, name = 'Under the Waves at Q
   return unlocked(event);
 }
 
+/** With as many marks as a tile has. */
+function liveBroadcast(channelId: string, startMs: number): EventObject {
+  const event = airing(channelId, startMs, 'The Harbour Regatta');
+  const pcRatings = [{ authority: '', value: '12', minimumAge: 12, advisories: [] }];
+  Object.assign(event, { isLiveBroadcast: true, isFirstShowing: true, pcRatings });
+  return Object.defineProperty(event, 'hasTstv', { value: true });
+}
+
 function film(name: string, fields: Partial<ReturnType<typeof sampleFilm>> = {}) {
   const title = sampleFilm(name);
   describe(title.metadata);
@@ -112,6 +120,7 @@ export function sampleMedia() {
     channel: meridel,
     'channel without a logo': farwend,
     'programme that is on': airing('meridel', nowMs - 20 * MINUTE_MS),
+    'live broadcast': liveBroadcast('meridel', nowMs - 20 * MINUTE_MS),
     'on a channel without a logo': airing('farwend', nowMs - 40 * MINUTE_MS, 'Night Train'),
     'programme of tomorrow': airing('meridel', nowMs + 24 * HOUR_MS),
     recording: recording(RecordingStatus.Recorded),

@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'react';
 import { mw } from '../../../core/mw';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import { formatTime } from '../../../i18n/formatTime';
 import { PostProcessors } from '../../../i18n/PostProcessors';
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -135,10 +136,17 @@ export function TileMarks({ media, itemType, hideProgress }: TileMarksProps) {
   const { tags, icons } = mainMediaIcons;
   // The narrow line of a big screen's vertical tile has no room for them.
   const areBadgesShown = (isMobile || itemType !== SwimlaneItemType.Vertical) && tags.length + icons.length > 0;
+  // "10:00 PM" in place of "22:00".
+  const hasLongTimes = formatTime(0).length > 5;
   return (
     <>
       {posterTags.length > 0 && <TileIconsRow mediaIcons={{ tags: posterTags }} className="tile-tags" />}
-      {areBadgesShown && <TileIconsRow mediaIcons={mainMediaIcons} className="tile-badges" />}
+      {areBadgesShown && (
+        <TileIconsRow
+          mediaIcons={mainMediaIcons}
+          className={`tile-badges ${hasLongTimes ? 'tile-badges-by-long-times' : ''}`}
+        />
+      )}
     </>
   );
 }
