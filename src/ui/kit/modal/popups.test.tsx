@@ -92,6 +92,27 @@ describe('Modal', () => {
     expect(pressed).toEqual(['Sign out', 'Cancel', 'Sign out']);
   });
 
+  it.each([
+    { what: 'that has slid under the finger', movesBy: -200, presses: 0 },
+    { what: 'beside which the finger has come down', movesBy: 0, presses: 1 },
+  ])('takes $presses presses of a button $what', ({ movesBy, presses }) => {
+    const onClick = vi.fn();
+    renderWithModals(
+      <Modal visible>
+        <p>Delete it?</p>
+        <button type="button" onClick={onClick}>
+          Delete
+        </button>
+      </Modal>,
+    );
+    const button = screen.getByText('Delete');
+    const place = vi.spyOn(button, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 900));
+    fireEvent.touchStart(screen.getByText('Delete it?'), { changedTouches: [{ clientX: 100, clientY: 700 }] });
+    place.mockReturnValue(new DOMRect(0, 900 + movesBy));
+    fireEvent.click(button, { clientX: 100, clientY: 700 });
+    expect(onClick).toHaveBeenCalledTimes(presses);
+  });
+
   it('fades in, but not where it takes the place of another', async () => {
     vi.useFakeTimers();
     const fadeMs = () => getComputedStyle(screen.getByTestId('overlay_click_away')).animationDuration;
