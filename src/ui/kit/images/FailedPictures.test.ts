@@ -58,6 +58,15 @@ it.each([
   expect(returned).toEqual([]);
 });
 
+it('asks once for each of those that don’t exist, and brings back the rest', async () => {
+  const { http } = bindFakePlatform();
+  http.on('', textResponse('', 404), textResponse('', 404), textResponse(''));
+  const { returned } = fail('a', 'b', 'c', 'd');
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  expect(http.requests).toHaveLength(3);
+  expect(returned).toEqual(['c', 'd']);
+});
+
 it('brings back a picture whose server only knows how to send it', async () => {
   bindFakePlatform().http.on('', textResponse('', 405));
   const { returned } = fail('a');

@@ -24,7 +24,7 @@ interface FailedPicture {
  */
 class FailedPictures {
   private readonly waiting = new Set<FailedPicture>();
-  private readonly autoRetry = new AutoRetry(() => void this.tryFirst());
+  private readonly autoRetry = new AutoRetry(() => void this.tryInTurn());
 
   /** Calls back once, when it is worth asking for the picture again. Answers the way out. */
   await(url: string, onReturn: () => void): () => void {
@@ -39,16 +39,17 @@ class FailedPictures {
     if (this.waiting.size === 0) this.autoRetry.reset();
   }
 
-  private async tryFirst(): Promise<void> {
-    const [picture] = this.waiting;
-    if (!picture) return;
-    const availability = await ask(picture.url);
-    if (availability === Availability.There) return this.bringBack();
-    const isAwaited = this.waiting.delete(picture);
-    // Its server answers, so the others have a chance.
-    if (availability === Availability.Gone) return this.bringBack();
-    // To the end: the trouble may be this picture's own.
-    if (isAwaited && ++picture.tries < MOST_TRIES) this.waiting.add(picture);
+  private async tryInTurn(): Promise<void> {
+    for (const picture of this.waiting) {
+      const availability = await ask(picture.url);
+      if (availability === Availability.There) return this.bringBack();
+      const isAwaited = this.waiting.delete(picture);
+      // Its server answers, so the next one has a chance.
+      if (availability === Availability.Gone) continue;
+      // To the end: the trouble may be this picture's own.
+      if (isAwaited && ++picture.tries < MOST_TRIES) this.waiting.add(picture);
+      break;
+    }
     if (this.waiting.size > 0) this.autoRetry.schedule();
   }
 
