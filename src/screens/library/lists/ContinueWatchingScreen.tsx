@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { compareArrays } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { doNothing } from '../../../core/stableDefaults';
 import { t as translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { SortCatalogueBy } from '../../../model/catalog/sorting';
@@ -50,8 +51,9 @@ export function ContinueWatchingScreen() {
   const loading = useListLoading(begun, {
     load: (profile) => profile.getFullContinueWatchingList(),
     async refresh(profile) {
-      // The first opening reads all of it anyway.
-      if (profile.isContinueWatchingListFull()) await profile.refreshContinueWatchingList();
+      if (profile.isContinueWatchingListFull()) return profile.refreshContinueWatchingList();
+      // At the first opening that is what `load` waits for too. After an outage it completes the list.
+      await profile.getFullContinueWatchingList().catch(doNothing);
     },
   });
   const [order, setOrder] = useState<ListOrder>({ type: SortCatalogueBy.LastViewDate, ascending: false });

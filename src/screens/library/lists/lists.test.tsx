@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, onTestFinished, vi } from 'vitest';
+import type { ContinueWatchingLimits } from '../../../backoffice/core/adapter/ViewingOperations';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { mw } from '../../../core/mw';
@@ -209,8 +210,12 @@ it.each([
   expect(load).toHaveBeenCalledTimes(2);
 });
 
-it('asks for what was begun once at its first opening, and once more at each return', async () => {
-  const getContinueWatching = vi.fn(async () => films);
+it.each([
+  { opening: 'its first opening', hasOutage: false },
+  { opening: 'a first opening that fails', hasOutage: true },
+])('asks for all that was begun once at $opening, and once more at the return', async ({ hasOutage }) => {
+  const getContinueWatching = vi.fn(async (_limits: ContinueWatchingLimits) => films);
+  if (hasOutage) getContinueWatching.mockRejectedValueOnce(new Error('outage'));
   Object.assign(mw.catalog, { getContinueWatching });
   const begun = new DefaultContinueWatchingManager({
     id: 'ann',
@@ -227,11 +232,12 @@ it('asks for what was begun once at its first opening, and once more at each ret
     </ScreenFocusContext>
   );
   const { rerender } = renderWithModals(draw(true));
-  await waitFor(() => expect(list.emptyNotice).toBeDefined());
-  expect(getContinueWatching).toHaveBeenCalledOnce();
+  await waitFor(() => expect(getContinueWatching).toHaveBeenCalledOnce());
+  await waitFor(() => expect(begun.isFull).toBe(!hasOutage));
   rerender(draw(false));
   rerender(draw(true));
-  expect(getContinueWatching).toHaveBeenCalledTimes(2);
+  await waitFor(() => expect(getContinueWatching).toHaveBeenCalledTimes(2));
+  expect(new Set(getContinueWatching.mock.calls.map(([{ vods }]) => vods))).toEqual(new Set([25]));
 });
 
 it.each([
