@@ -29,8 +29,10 @@ const TOLERANCES: Holdings = {
   heapKb: 150,
 };
 
-// The twentieth channel is the protected one.
-test.use({ channelCount: 20, collectsReports: true });
+/** The last is the protected one. */
+const CHANNEL_COUNT = 20;
+
+test.use({ channelCount: CHANNEL_COUNT, collectsReports: true });
 
 async function pressForStream(page: Page, key: string): Promise<void> {
   const before = await page.evaluate(() => startedStreams.size);
@@ -69,7 +71,7 @@ test('after 200 zaps the page holds no more than after ten', { tag: '@long' }, a
 
   await viewer.refreshGuideSoon();
   await viewer.arriveAtHome();
-  await awaitWholeGuide(operator);
+  await awaitWholeGuide(operator, CHANNEL_COUNT);
   await pressForStream(page, 'Enter');
   await zapRound();
   const early = await settle();
