@@ -365,7 +365,11 @@ describe('nothing is lost', () => {
       getFavoriteChannels: () => reach(() => [...office.favourites]),
       addFavoriteChannel: (_, id) => reach(() => void office.favourites.add(id)),
       removeFavoriteChannel: (_, id) => reach(() => void office.favourites.delete(id)),
-      setBookmark: (_, seconds) => reach(() => void office.bookmarks.push(seconds)),
+      setBookmark: ({ id }, seconds) =>
+        reach(() => {
+          office.bookmarks.push(seconds);
+          office.viewed.push({ mediaId: id, lastViewed: new Date(broadcastNowMs()) });
+        }),
       getTitleById: (id) => reach(() => Object.assign(titleOf(id), { bookmark: office.place })),
       updateMedia: (media) =>
         reach(() => {
@@ -502,6 +506,21 @@ describe('nothing is lost', () => {
     office.meanwhile = () => act(profile);
     await settle();
     expect(office.bookmarks).toEqual(stored);
+  });
+
+  it('a late bookmark in an episode isn’t held back by an earlier one’s that came late itself', async () => {
+    const { profile, office } = await setUpWithMemory();
+    office.trouble = outage;
+    await settle(profile.setBookmark(titleOf('first'), 60, 'series'));
+    await settle(profile.setBookmark(titleOf('second'), 30, 'series'));
+    office.trouble = undefined;
+    let questions = 0;
+    office.meanwhile = () => {
+      questions += 1;
+      if (questions === 2) throw outage;
+    };
+    await settle();
+    expect(office.bookmarks).toEqual([60, 30]);
   });
 
   it('a late bookmark isn’t judged by the place of the viewer who comes next', async () => {
