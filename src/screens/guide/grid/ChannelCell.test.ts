@@ -67,4 +67,9 @@ it('nothing asks for the logos of a guide that is closed, or drawn anew', () => 
   expect(waiting.size).toBe(2);
   guide.stop();
   expect(waiting.size).toBe(0);
+
+  guide.start();
+  guide.stop();
+  answer('error');
+  expect(waiting.size).toBe(0);
 });

@@ -64,11 +64,10 @@ export class ChannelCell {
     logo.src = url;
   }
 
-  /** One that can't be had is asked for no more until it is to be shown again. */
+  /** One that hasn't come is asked for no more until it is to be shown again. */
   leaveLogo(): void {
-    if (!this.stopWaiting) return;
-    this.stopWaiting();
+    this.stopWaiting?.();
     this.stopWaiting = undefined;
-    this.logo = undefined;
+    if (!this.logo?.parentNode) this.logo = undefined;
   }
 }
