@@ -14,6 +14,14 @@ interface Touch {
 
 const topOf = (element: Element | null) => element?.getBoundingClientRect().top;
 
+/** Not every browser tells. */
+const isTap = (click: Event) => 'pointerType' in click && click.pointerType === 'touch';
+
+function refuse(event: MouseEvent): void {
+  event.stopPropagation();
+  event.preventDefault();
+}
+
 /**
  * A browser clicks what lies under a finger when that leaves. A sheet may still be sliding in, and would have another
  * button there by then, or none. With these, the button that the finger has come down on is pressed. Where there was
@@ -29,7 +37,11 @@ export function createTapHandlers() {
       touched = finger && { button, landmark, top: topOf(landmark), x: finger.clientX, y: finger.clientY };
     },
     onClickCapture(event: MouseEvent) {
-      if (!touched) return;
+      if (!touched) {
+        // The finger has come down before all this was there.
+        if (isTap(event.nativeEvent)) refuse(event);
+        return;
+      }
       const { button, landmark, top, x, y } = touched;
       touched = undefined;
       // A key or a mouse may press something else after a touch that was no tap.
@@ -38,8 +50,7 @@ export function createTapHandlers() {
         ? !button.isConnected || (event.target instanceof Node && button.contains(event.target))
         : topOf(landmark) === top;
       if (isMeant) return;
-      event.stopPropagation();
-      event.preventDefault();
+      refuse(event);
       button?.click();
     },
   };

@@ -113,6 +113,23 @@ describe('Modal', () => {
     expect(onClick).toHaveBeenCalledTimes(presses);
   });
 
+  it('is not pressed by a finger that has come down before it was there', () => {
+    const onClick = vi.fn();
+    renderWithModals(
+      <Modal visible>
+        <button type="button" onClick={onClick}>
+          Delete
+        </button>
+      </Modal>,
+    );
+    const click = (pointerType: string) =>
+      fireEvent(screen.getByText('Delete'), Object.assign(new MouseEvent('click', { bubbles: true }), { pointerType }));
+    click('touch');
+    expect(onClick).not.toHaveBeenCalled();
+    click('mouse');
+    expect(onClick).toHaveBeenCalledOnce();
+  });
+
   it('fades in, but not where it takes the place of another', async () => {
     vi.useFakeTimers();
     const fadeMs = () => getComputedStyle(screen.getByTestId('overlay_click_away')).animationDuration;
