@@ -30,7 +30,7 @@ test('a film that is watched from the list of what was begun moves to its top, a
 
 test('a phone’s watch list is tidied up, and the home screen follows @only-phone', async ({ viewer, page }) => {
   await viewer.arriveAtHome(DEMO_ACCOUNTS.collector);
-  const row = viewer.getRow('Watch list').getByTestId('tile_dirty_money_in_pellmouth');
+  const row = viewer.getRow('Watch list').getByTestId('tile_anton_means_well');
   await expect(async () => {
     await viewer.swipe(page.getByTestId('screen_home'), { y: -200 });
     await expect(row).toBeVisible({ timeout: 500 });
@@ -40,7 +40,7 @@ test('a phone’s watch list is tidied up, and the home screen follows @only-pho
   await list.getByTestId('tab_films').tap();
   await list.getByTestId('button_icon_circled_trash').tap();
   await list.getByTestId('button_select_all').tap();
-  for (const index of [0, 1]) await list.getByRole('checkbox').nth(index).tap();
+  for (const index of [1, 2]) await list.getByRole('checkbox').nth(index).tap();
   await list.getByTestId('button_delete').tap();
   const question = page.getByRole('dialog');
   await expect(question).toContainText('Remove 34 titles');
