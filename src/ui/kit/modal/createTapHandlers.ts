@@ -30,7 +30,7 @@ function refuse(event: MouseEvent): void {
 export function createTapHandlers() {
   let touched: Touch | undefined;
   return {
-    onTouchStart({ target, currentTarget, changedTouches }: TouchEvent) {
+    onTouchStartCapture({ target, currentTarget, changedTouches }: TouchEvent) {
       const finger = changedTouches[0];
       const button = target instanceof Element ? target.closest('button') : null;
       const landmark = currentTarget.querySelector('button');

@@ -117,7 +117,7 @@ describe('Modal', () => {
     const onClick = vi.fn();
     renderWithModals(
       <Modal visible>
-        <button type="button" onClick={onClick}>
+        <button type="button" onClick={onClick} onTouchStart={(event) => event.stopPropagation()}>
           Delete
         </button>
       </Modal>,
@@ -128,6 +128,10 @@ describe('Modal', () => {
     expect(onClick).not.toHaveBeenCalled();
     click('mouse');
     expect(onClick).toHaveBeenCalledOnce();
+    // What keeps its touches to itself is pressed all the same.
+    fireEvent.touchStart(screen.getByText('Delete'), { changedTouches: [{ clientX: 0, clientY: 0 }] });
+    click('touch');
+    expect(onClick).toHaveBeenCalledTimes(2);
   });
 
   it('fades in, but not where it takes the place of another', async () => {
