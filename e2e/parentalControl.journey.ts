@@ -45,7 +45,7 @@ test('a child sees a locked film with the PIN alone, and then until the lock clo
   await watcher.open(LOCKED_FILM);
 });
 
-test('a child zaps on in the picture’s own window, which closes where a programme is locked', {
+test('a child zaps on in the picture’s own window, which closes where a programme is locked, and arrows lead on from there', {
   tag: '@only-desktop',
 }, async ({ viewer, page }) => {
   await arriveAsChild(viewer, page);
@@ -75,4 +75,11 @@ test('a child zaps on in the picture’s own window, which closes where a progra
       .toBe(true);
   }
   await expect.poll(readWindow).toBeUndefined();
+
+  const number = page.getByTestId('channel_number');
+  const lockedNumber = await number.innerText();
+  // Up and Down would change the channel, so the buttons stand side by side.
+  await viewer.moveFocus('ArrowRight');
+  await viewer.press(page.getByTestId('button_next_channel'));
+  await expect(number).not.toHaveText(lockedNumber);
 });

@@ -1,6 +1,6 @@
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isPhone } from '../../platform/flags';
+import { isBigScreen, isPhone } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
@@ -28,6 +28,8 @@ interface Props extends NoticeTexts {
 
 const styles = createStyles({
   column: { width: '100%', maxWidth: dimensions.popup.width * 1.2, paddingHorizontal: dimensions.popup.padding },
+  // On television Up and Down change the channel, also here, so only Left and Right lead from button to button.
+  actions: isBigScreen ? { flexDirection: 'row', flexWrap: 'nowrap' } : {},
   restoring: { marginTop: dimensions.margins.large, textAlign: 'center' },
 });
 
@@ -47,7 +49,7 @@ export function PlayerErrorBanner({ actions, icon, restoreState, ...texts }: Pro
         )}
         {/* Otherwise it stays with the picture, or with the way back above that. */}
         <FocusParent debugName="PlayerErrorBanner" onReady={(ways) => ways.focus()}>
-          <ActionRow actions={actions} />
+          <ActionRow actions={actions} style={styles.actions} />
         </FocusParent>
       </Notice>
     </View>

@@ -1,5 +1,6 @@
 import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { FocusParent } from '../focus/FocusParent';
 import { LazyActionButtons } from './lazyPopups';
@@ -30,9 +31,9 @@ const styles = createStyles({
 });
 
 /** The buttons under a notice. The focus enters at the first. */
-export function ActionRow({ actions }: ActionRowProps) {
+export function ActionRow({ actions, style }: ActionRowProps & { readonly style?: StyleProp }) {
   return (
-    <FocusParent holdFocus style={[styles.row, actions.length > 2 && styles.column]}>
+    <FocusParent holdFocus style={[styles.row, actions.length > 2 && styles.column, style]}>
       <LazyActionButtons actions={actions} />
     </FocusParent>
   );
