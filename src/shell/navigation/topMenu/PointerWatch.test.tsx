@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { advance, fireEvent, render } from '../../../testing/render';
 import { PointerWatch } from './PointerWatch';
 
-test('the pointer calls the bar at the top of the screen, and may leave it for a moment', async () => {
+test('the pointer calls the bar at the top of the screen until it has left it for a moment, or has pressed and rests', async () => {
   vi.useFakeTimers();
   let isCalled: boolean | undefined;
   const onCall = (next: boolean) => {
@@ -20,4 +20,13 @@ test('the pointer calls the bar at the top of the screen, and may leave it for a
   expect(await pointAt(300, 1400)).toBe(true);
   expect(await pointAt(5, 2000)).toBe(true);
   expect(await pointAt(300, 1600)).toBe(false);
+
+  expect(await pointAt(5, 0)).toBe(true);
+  fireEvent.mouseUp(window);
+  // Browsers report this when another screen comes under a resting pointer.
+  const noMove = new MouseEvent('mousemove', { clientY: 5 });
+  fireEvent(window, Object.assign(noMove, { movementX: 0, movementY: 0 }));
+  await advance(1600);
+  expect(isCalled).toBe(false);
+  expect(await pointAt(5, 0)).toBe(true);
 });

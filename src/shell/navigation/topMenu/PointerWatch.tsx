@@ -2,6 +2,7 @@ import type { RefObject } from 'react';
 import { useEffect, useState } from 'react';
 import { startTimer } from '../../../core/timers';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
+import { isHoverIntended } from '../../../ui/kit/focus/pointer';
 import { useIsMouseEnabled } from '../../../ui/kit/input/mouse';
 
 /** No more, or the bar would come over the buttons of a player on the way to them. */
@@ -21,9 +22,14 @@ export function PointerWatch({ bar, onCall }: Props) {
   const isPointing = useIsMouseEnabled() && isAtTop;
   useEventListener(
     'mousemove',
-    ({ clientY }) => setIsAtTop(clientY < (bar.current?.getBoundingClientRect().bottom ?? 0) + EDGE_PX),
+    (event) => {
+      if (!isHoverIntended(event)) return;
+      setIsAtTop(event.clientY < (bar.current?.getBoundingClientRect().bottom ?? 0) + EDGE_PX);
+    },
     window,
   );
+  // The pointer may rest where it has chosen an entry, and the bar would stay over the channel that this has opened.
+  useEventListener('mouseup', () => setIsAtTop(false), window);
   useEffect(() => {
     if (isPointing) onCall(true);
     else return startTimer(LINGER_MS, () => onCall(false));
