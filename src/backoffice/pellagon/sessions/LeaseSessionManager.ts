@@ -4,7 +4,7 @@ import { boProxy } from '../../core/boProxy';
 import type { DrmAsset, PlaybackAsset, PlaybackSession } from '../../core/playback/PlaybackSession';
 import type { PlaybackRequest } from '../../core/playback/PlaybackSessionManager';
 import { PlaybackSessionManager } from '../../core/playback/PlaybackSessionManager';
-import { PlaybackSessionEvent } from '../../core/playback/playbackSessionEvents';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { QdxAuthServiceName } from '../protocol/vocabulary';
@@ -27,6 +27,13 @@ export class LeaseSessionManager extends PlaybackSessionManager {
 
   async renewPlaybackSession(): Promise<never> {
     throw notSupported('Renewing a playback session');
+  }
+
+  /** The licence service may have refused a token before its time, and tells the player alone. */
+  override destroySession(session: PlaybackSession, reason: SessionTerminationReason): Promise<void> {
+    const hasFailed = reason !== SessionTerminationReason.UserAction;
+    if (hasFailed && session.getCurrentAsset().drmAsset) this.adapter.tokens.drop(QdxAuthServiceName.DrmToken);
+    return super.destroySession(session, reason);
   }
 
   protected async createPlaybackSession({ media }: PlaybackRequest): Promise<PlaybackSession> {

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { keyIdOf } from '../../../../operator/streams/Keyring';
 import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
 import { MWErrorReasonType } from '../../../core/errorTypes';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { boProxy } from '../../core/boProxy';
+import { HttpStatus, RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { PlaybackSession } from '../../core/playback/PlaybackSession';
 import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 import type { RootReporter } from '../../core/RootReporter';
@@ -29,7 +31,7 @@ async function atTelevision() {
     return session;
   }
   const leased = async () => (await control.fetchLeases()).map(({ streamOf }) => streamOf);
-  return { ...stage, channels, watch, refusals, leased };
+  return { ...stage, channels, sessions, watch, refusals, leased };
 }
 
 test('twenty fast zaps leave one lease, and none is refused', async () => {
@@ -87,4 +89,23 @@ test('a stream too many hears why, and so does a viewer who is away, in the word
     reasonType: MWErrorReasonType.PellagonCPLNewNetworkRestriction,
     userMessage: expect.stringContaining('at home'),
   });
+});
+
+test('a licence token that ended before its time is replaced once the playback has failed', async () => {
+  const { channels, sessions, watch, control, url } = await atTelevision();
+  const channel = channels.find(({ id }) => id === 'channel-24') ?? expect.unreachable();
+  async function askLicence(session: PlaybackSession): Promise<number> {
+    const { ticket = '', drmAsset } = session.getCurrentAsset();
+    const { encKeyId: keyID = '', drmToken = '' } = drmAsset?.customParameters ?? {};
+    const query = new URLSearchParams({ keyID, tokenID: ticket });
+    const headers = { [RequestHeadersKeys.XPellagonDrmToken]: drmToken };
+    const body = JSON.stringify({ kids: [keyIdOf(keyID).toString('base64url')] });
+    return (await fetch(`${url}/licence?${query}`, { method: 'POST', headers, body })).status;
+  }
+  await sessions.destroySession(await watch(channel), SessionTerminationReason.UserAction);
+  await control.expireTokens();
+  const refused = await watch(channel);
+  expect(await askLicence(refused)).toBe(HttpStatus.Unauthorized);
+  await sessions.destroySession(refused, SessionTerminationReason.Other);
+  expect(await askLicence(await watch(channel))).toBe(HttpStatus.Ok);
 });
