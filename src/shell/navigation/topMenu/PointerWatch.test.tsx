@@ -30,3 +30,15 @@ test('the pointer calls the bar at the top of the screen until it has left it fo
   expect(isCalled).toBe(false);
   expect(await pointAt(5, 0)).toBe(true);
 });
+
+test('the pointer calls the bar also while the viewer is in a text field', () => {
+  const onCall = vi.fn();
+  render(
+    <>
+      <input ref={(field) => field?.focus()} />
+      <PointerWatch bar={{ current: document.body }} onCall={onCall} />
+    </>,
+  );
+  fireEvent.mouseMove(window, { clientY: 5 });
+  expect(onCall).toHaveBeenLastCalledWith(true);
+});

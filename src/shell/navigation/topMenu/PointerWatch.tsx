@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import { useEffect, useState } from 'react';
 import { startTimer } from '../../../core/timers';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
-import { isHoverIntended } from '../../../ui/kit/focus/pointer';
+import { hasMoved } from '../../../ui/kit/focus/pointer';
 import { useIsMouseEnabled } from '../../../ui/kit/input/mouse';
 
 /** No more, or the bar would come over the buttons of a player on the way to them. */
@@ -23,7 +23,7 @@ export function PointerWatch({ bar, onCall }: Props) {
   useEventListener(
     'mousemove',
     (event) => {
-      if (!isHoverIntended(event)) return;
+      if (!hasMoved(event)) return;
       setIsAtTop(event.clientY < (bar.current?.getBoundingClientRect().bottom ?? 0) + EDGE_PX);
     },
     window,

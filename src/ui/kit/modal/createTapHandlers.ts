@@ -1,4 +1,5 @@
 import type { MouseEvent, TouchEvent } from 'react';
+import { isTouchPressEvent } from '../focus/pointer';
 
 /** A finger that taps moves a little too. */
 const SLOP = 15;
@@ -13,9 +14,6 @@ interface Touch {
 }
 
 const topOf = (element: Element | null) => element?.getBoundingClientRect().top;
-
-/** Not every browser tells. */
-const isTap = (click: Event) => 'pointerType' in click && click.pointerType === 'touch';
 
 function refuse(event: MouseEvent): void {
   event.stopPropagation();
@@ -39,7 +37,7 @@ export function createTapHandlers() {
     onClickCapture(event: MouseEvent) {
       if (!touched) {
         // The finger has come down before all this was there.
-        if (isTap(event.nativeEvent)) refuse(event);
+        if (isTouchPressEvent(event.nativeEvent)) refuse(event);
         return;
       }
       const { button, landmark, top, x, y } = touched;
