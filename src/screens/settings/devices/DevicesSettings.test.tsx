@@ -17,6 +17,7 @@ import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { DevicesSettings } from './DevicesSettings';
 
 beforeAll(async () => {
@@ -62,9 +63,12 @@ async function openList({ refusal, getRegisteredDevices, register }: Refusals = 
   Object.assign(mw, { customer: serviceWith({ mainProfile, profiles, currentDevice: own, work }) });
   const route = { key: 'devices', name: AppRoutes.SettingsRegisteredDevices, params: { register } };
   renderWithModals(
-    <NavigationRouteContext value={route}>
-      <DevicesSettings />
-    </NavigationRouteContext>,
+    <>
+      <NavigationRouteContext value={route}>
+        <DevicesSettings />
+      </NavigationRouteContext>
+      <DialogHost />
+    </>,
   );
   await screen.findByTestId(getRegisteredDevices ? 'button_retry' : 'item_3');
   return { unregisterDevices };
