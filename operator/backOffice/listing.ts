@@ -29,7 +29,7 @@ export function listingOf({ request, view }: Call, assets: readonly Asset[]): ob
   return pageOf(sortedAsAsked(allowed, request.query, view.language), request.query, (asset) => assetJson(asset, view));
 }
 
-/** Pages count from 1. The services have three names for the size of one. */
+/** Pages count from 1. The services have three names for the size of one. An empty one has no list. */
 export function pageOf<Item>(items: readonly Item[], query: URLSearchParams, toJson: (item: Item) => unknown): object {
   const page = countParameter(query, 'page') ?? 1;
   const size =
@@ -37,7 +37,8 @@ export function pageOf<Item>(items: readonly Item[], query: URLSearchParams, toJ
     countParameter(query, 'count') ??
     countParameter(query, 'limit') ??
     DEFAULT_PAGE_SIZE;
-  return { content: items.slice((page - 1) * size, page * size).map(toJson), totalElements: items.length };
+  const content = items.slice((page - 1) * size, page * size).map(toJson);
+  return { content: content.length > 0 ? content : undefined, totalElements: items.length };
 }
 
 function sortedAsAsked(assets: readonly Asset[], query: URLSearchParams, language: Language): Asset[] {

@@ -23,7 +23,7 @@ async function goShopping(method: 'stripe' | 'adyen' = 'stripe') {
 it('sells nothing unless it is asked to', async () => {
   const visitor = await Visitor.signedIn();
   expect(await visitor.read('payments', 'payments/public')).toEqual([]);
-  expect(await visitor.read('shop', 'order/public/for-account')).toEqual({ content: [], totalElements: 0 });
+  expect(await visitor.read('shop', 'order/public/for-account')).toEqual({ totalElements: 0 });
   expect((await visitor.send('catalogue-search', 'search/public/asset/film-to-rent')).status).toBe(404);
 });
 

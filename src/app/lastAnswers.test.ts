@@ -241,14 +241,24 @@ it.each([
   expect(states).not.toContain(Ready);
 });
 
+async function openTab() {
+  const storage = new BrowserStorage();
+  bindFakePlatform({ storage });
+  await storage.initialize();
+  await lastAnswers.open();
+  return storage;
+}
+
+it('an answer that is too large to be kept takes no other one with it', async () => {
+  await openTab();
+  lastAnswers.notes?.set('guide', { answer: '.'.repeat(2_000_000), isPersonal: true });
+  lastAnswers.notes?.set('profiles', { answer: 'kept', isPersonal: true });
+  await lastAnswers.save();
+  await openTab();
+  expect([lastAnswers.find('guide'), lastAnswers.find('profiles')]).toEqual([undefined, 'kept']);
+});
+
 it('whatever is noted or saved after the next viewer has signed in is not kept for that viewer', async () => {
-  const openTab = async () => {
-    const storage = new BrowserStorage();
-    bindFakePlatform({ storage });
-    await storage.initialize();
-    await lastAnswers.open();
-    return storage;
-  };
   const [otherTab] = [await openTab(), await openTab()];
   lastAnswers.notes?.set('profiles', { answer: "the first viewer's", isPersonal: true });
   otherTab.replaceOwner();

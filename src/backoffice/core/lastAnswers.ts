@@ -102,8 +102,10 @@ class LastAnswers {
     const parts = [appVersion, this.owner, `${Date.now()}`];
     let length = 0;
     for (const [key, { answer }] of notes) {
-      length += key.length + answer.length;
-      if (length <= MOST_CHARACTERS) parts.push(key, answer);
+      const added = key.length + answer.length;
+      if (length + added > MOST_CHARACTERS) continue;
+      length += added;
+      parts.push(key, answer);
     }
     this.ownNotes = undefined;
     this.stopServing();

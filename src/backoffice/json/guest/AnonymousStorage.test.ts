@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
 import { TitleType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import type { Episode } from '../../../model/media/TitleObject';
@@ -8,6 +9,7 @@ import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { episodeOf } from '../../../testing/mediaRecords';
 import { AnonymousStorage } from './AnonymousStorage';
+import { AnonymousVrx8Adapter } from './AnonymousVrx8Adapter';
 
 const HOUR_S = 3600;
 
@@ -19,7 +21,7 @@ function titleOf(id: string, episode?: Episode | null): TitleObject {
 beforeEach(() => {
   bindFakePlatform();
   bindFakeAdapterContext();
-  bindFakeMiddleware({ configuration: { completelyWatchedPercentage: 95 }, language: { uiLanguage: 'he' } });
+  bindFakeMiddleware({ configuration: new Configuration(), language: { uiLanguage: 'he' } });
 });
 
 it('keeps the last film that a guest has begun, until it is over, also when changes overlap', async () => {
@@ -34,10 +36,16 @@ it('keeps the last film that a guest has begun, until it is over, also when chan
   expect(await storage.getBookmarks()).toEqual([]);
 });
 
-it('remembers an episode that is over, because it leads to the next one', async () => {
-  const storage = new AnonymousStorage();
-  await storage.setBookmark(titleOf('episode', episodeOf().episode), HOUR_S);
-  expect(await storage.getBookmarks()).toMatchObject([{ seriesId: 'series', isViewedCompletely: true }]);
+it('leads from an episode that is over to the next one', async () => {
+  const adapter = new AnonymousVrx8Adapter();
+  const episode = titleOf('episode', episodeOf().episode);
+  const lastViewed = expect.any(Date);
+  await adapter.setBookmark(episode, 300, 'series', false, 'next');
+  expect(await adapter.getLastViewedEpisodes('series')).toMatchObject([{ mediaId: 'episode', progress: 300 }]);
+  await adapter.setBookmark(episode, HOUR_S, 'series', true, 'next');
+  expect(await adapter.getLastViewedEpisodes('series')).toEqual([
+    { mediaId: 'episode', nextMediaId: 'next', lastViewed },
+  ]);
 });
 
 it("begins in the language of the sign-in, and keeps the guest's own choice", async () => {

@@ -11,6 +11,8 @@ export interface GuestBookmark {
   readonly mediaId: string;
   /** Only of an episode. */
   readonly seriesId?: string;
+  /** The episode after it. */
+  readonly nextMediaId?: string;
   readonly type: string;
   /** In seconds. */
   readonly position: number;
@@ -23,6 +25,7 @@ function bookmarkFromFields(fields: Readonly<Record<string, unknown>>): GuestBoo
   return {
     mediaId: textOf(fields.mediaId),
     seriesId: textOf(fields.seriesId) || undefined,
+    nextMediaId: textOf(fields.nextMediaId) || undefined,
     type: textOf(fields.type),
     position: numberOf(fields.position),
     isViewedCompletely: fields.isViewedCompletely === true,
@@ -62,12 +65,13 @@ export class AnonymousStorage {
   }
 
   /** One for each type of media. What was watched to its end has none, unless it is an episode. */
-  setBookmark(media: MediaObject, position: number): Promise<void> {
+  setBookmark(media: MediaObject, position: number, nextMediaId?: string): Promise<void> {
     const seriesId = (isTitle(media) && media.episode?.seriesId) || undefined;
     const isOver = isViewedCompletely(media, position);
     const bookmark = {
       mediaId: media.id,
       seriesId,
+      nextMediaId,
       type: media.getType(),
       position,
       isViewedCompletely: isOver,

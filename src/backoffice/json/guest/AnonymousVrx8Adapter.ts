@@ -40,8 +40,14 @@ export class AnonymousVrx8Adapter extends Vrx8Adapter {
     return this.guest.getBookmark(media);
   }
 
-  override setBookmark(media: MediaObject, position: number): Promise<void> {
-    return this.guest.setBookmark(media, position);
+  override setBookmark(
+    media: MediaObject,
+    position: number,
+    _seriesId?: string,
+    _isWatched?: boolean,
+    nextEpisodeId?: string,
+  ): Promise<void> {
+    return this.guest.setBookmark(media, position, nextEpisodeId);
   }
 
   override deleteBookmark(media: MediaObject): Promise<void> {
@@ -71,9 +77,10 @@ export class AnonymousVrx8Adapter extends Vrx8Adapter {
 
   override async getLastViewedEpisodes(seriesId: string): Promise<LastViewedEpisode[]> {
     const episodes = (await this.guest.getBookmarks()).filter((bookmark) => bookmark.seriesId === seriesId);
-    return episodes.map(({ mediaId, position, lastModified }) => ({
+    return episodes.map(({ mediaId, nextMediaId, position, isViewedCompletely, lastModified }) => ({
       mediaId,
-      progress: position,
+      nextMediaId,
+      progress: isViewedCompletely ? undefined : position,
       lastViewed: new Date(lastModified),
     }));
   }

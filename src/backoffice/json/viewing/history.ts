@@ -2,12 +2,13 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf, numberOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import { readEach, readRecord } from '../../../core/wire';
+import { readEach } from '../../../core/wire';
 import { isEpisode, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
 import type { ContinueWatchingLimits, Freshness, LastViewedEpisode } from '../../core/adapter/ViewingOperations';
 import { setBookmark as setLocalBookmark } from '../../core/bookmarks';
+import { assetsOfPage } from '../catalogue/assetsOfPage';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
 import { lastViewedEpisodeFromJson } from '../mappers/lastViewedMapper';
 import { Vrx8Api } from '../requests/Vrx8Api';
@@ -19,8 +20,8 @@ const TAG = 'ViewingHistory';
 
 export async function getRecentlyWatchedItems(adapter: Vrx8CatalogAdapter, count: number): Promise<MediaObject[]> {
   const request = Vrx8Api.getRecentlyWatchedItems(getProfileId('get recently watched items'), count, 1);
-  const { content } = readRecord(await adapter.vrx8Requester.sendRequest(request), 'history').fields;
-  return readEach(content, 'history', (entry) => (fieldsOf(entry).progress ? getMediaWithBookmark(entry) : undefined));
+  const entries = assetsOfPage(await adapter.vrx8Requester.sendRequest(request));
+  return readEach(entries, 'history', (entry) => (fieldsOf(entry).progress ? getMediaWithBookmark(entry) : undefined));
 }
 
 export async function getContinueWatching(

@@ -93,8 +93,10 @@ async function* getWatchlistGenerator(
     for (let page = 1; ; page++) {
       const request = Vrx8Api.getWatchList(profile.id, { page, size: PAGE_SIZE }, freshnessHeaders(freshness));
       const wire = readRecord(await vrx8Requester.sendRequest(request), 'watchList');
-      const entries = [...readList(wire.fields.content, 'watchList.content')];
       const total = wire.optionalNumber('totalElements');
+      // An empty list is left out. One that should have entries is missing.
+      const isAtEnd = total === undefined || total <= (page - 1) * PAGE_SIZE;
+      const entries = [...readList(wire.fields.content ?? (isAtEnd ? [] : undefined), 'watchList.content')];
       if (total === undefined ? entries.length < PAGE_SIZE : page * PAGE_SIZE >= total) return entries;
       yield entries;
     }

@@ -67,7 +67,8 @@ beforeEach(async () => {
 
 it('tells what is wrong beside the fields, but of an account that exists only that', async () => {
   const validate = vi.fn(async (_account: AccountData) => {});
-  const callbacks = open({ validate });
+  const register = vi.fn(async () => {});
+  const callbacks = open({ validate, register });
   const next = await screen.findByTestId('button_next');
   const errorOf = (code: string) => screen.queryByTestId(`input_error_${code}`)?.textContent;
 
@@ -92,7 +93,11 @@ it('tells what is wrong beside the fields, but of an account that exists only th
   const taken = { field: 'email', errorCode: ValidationErrorCode.ActiveAccountWithEmailExists };
   validate.mockRejectedValueOnce(new ValidationError([refused, taken]));
   fireEvent.click(next);
-  await waitFor(() => expect(callbacks.onAccountAlreadyActive).toHaveBeenCalled());
+  await waitFor(() => expect(callbacks.onAccountAlreadyActive).toHaveBeenCalledTimes(1));
+  // The browser has repeated a request whose answer was lost.
+  register.mockRejectedValueOnce(new ValidationError([taken]));
+  fireEvent.click(next);
+  await waitFor(() => expect(callbacks.onAccountAlreadyActive).toHaveBeenCalledTimes(2));
   expect(errorOf('email')).toBeUndefined();
   expect(callbacks.onUnexpectedError).not.toHaveBeenCalled();
 });

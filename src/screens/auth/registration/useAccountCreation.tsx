@@ -55,6 +55,29 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
   const isOwnAccount = (error: ValidationError, byEmail: string, byUsername: string) =>
     error.errors.some(({ errorCode }) => errorCode === byEmail || (emailAsUsername && errorCode === byUsername));
 
+  /** For a `catch`: an account that the viewer has already leads to its sign-in. */
+  const leadToOwnAccount = (error: unknown): false => {
+    if (!(error instanceof ValidationError)) throw error;
+    const isActive = isOwnAccount(
+      error,
+      ValidationErrorCode.ActiveAccountWithEmailExists,
+      ValidationErrorCode.ActiveAccountWithUsernameExists,
+    );
+    const isInactive = isOwnAccount(
+      error,
+      ValidationErrorCode.InactiveAccountWithEmailExists,
+      ValidationErrorCode.InactiveAccountWithUsernameExists,
+    );
+    if (!isActive && !isInactive) refuse(error);
+    const address = String(data[Email] ?? '');
+    // The sign-in is what comes next.
+    dropDraft();
+    setVolatileCredentials({ username: address });
+    if (isActive) callbacks.onAccountAlreadyActive();
+    else callbacks.onAccountAlreadyExist(address);
+    return false;
+  };
+
   const createSteps = ({ subSteps }: RegistrationStage, isLastStage: boolean): RegistrationFormStep[] => {
     const displayResult = isLastStage || !autoActivationEnabled;
     const usernameField = emailAsUsername ? Email : Username;
@@ -69,25 +92,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         await mw.customer.validate(account);
         return true;
       } catch (error) {
-        if (!(error instanceof ValidationError)) throw error;
-        const isActive = isOwnAccount(
-          error,
-          ValidationErrorCode.ActiveAccountWithEmailExists,
-          ValidationErrorCode.ActiveAccountWithUsernameExists,
-        );
-        const isInactive = isOwnAccount(
-          error,
-          ValidationErrorCode.InactiveAccountWithEmailExists,
-          ValidationErrorCode.InactiveAccountWithUsernameExists,
-        );
-        if (!isActive && !isInactive) refuse(error);
-        const address = String(data[Email] ?? '');
-        // The sign-in is what comes next.
-        dropDraft();
-        setVolatileCredentials({ username: address });
-        if (isActive) callbacks.onAccountAlreadyActive();
-        else callbacks.onAccountAlreadyExist(address);
-        return false;
+        return leadToOwnAccount(error);
       }
     };
 
@@ -97,17 +102,23 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
       const userConsents = Object.fromEntries(
         [...(consents ?? [])].map(([{ name }, isAccepted]) => [name, isAccepted]),
       );
-      await mw.customer.register({ accountData, userConsents }).catch(refuse);
+      try {
+        await mw.customer.register({ accountData, userConsents });
+      } catch (error) {
+        // It exists also where an earlier request has created it, and only the answer was lost.
+        return leadToOwnAccount(error);
+      }
       created.current = credentials;
       dropDraft();
       // For the sign-in form, should the viewer go there before the address is confirmed.
       setVolatileCredentials(credentials);
+      return true;
     };
 
     const submit = async () => {
       const username = getUsername();
       const credentials = { type: CredentialsType.Password, username, password: String(data[Password] ?? '') } as const;
-      if (created.current?.username !== username) await create(credentials);
+      if (created.current?.username !== username && !(await create(credentials))) return false;
       return displayResult || signIn();
     };
 
