@@ -5,7 +5,7 @@ import { download } from './en/download';
 import { eas } from './en/eas';
 import { emptyFavoritesChannelsPopup, epg } from './en/epg';
 import { texts as first } from './en/first';
-import { inactivityPopup } from './en/inactivity';
+import { durationFormat, inactivityPopup } from './en/inactivity';
 import { laterCommon } from './en/laterCommon';
 import { appsGames, launcher } from './en/launcher';
 import { catalogue, vod, watchList } from './en/lists';
@@ -42,6 +42,7 @@ export const texts = {
   chromecast,
   deepLinking,
   download,
+  durationFormat,
   eas,
   emptyFavoritesChannelsPopup,
   epg,

@@ -6,7 +6,7 @@ import { download } from './he/download';
 import { eas } from './he/eas';
 import { emptyFavoritesChannelsPopup, epg } from './he/epg';
 import { texts as first } from './he/first';
-import { inactivityPopup } from './he/inactivity';
+import { durationFormat, inactivityPopup } from './he/inactivity';
 import { laterCommon } from './he/laterCommon';
 import { appsGames, launcher } from './he/launcher';
 import { catalogue, vod, watchList } from './he/lists';
@@ -42,6 +42,7 @@ export const texts: Translation = {
   chromecast,
   deepLinking,
   download,
+  durationFormat,
   eas,
   emptyFavoritesChannelsPopup,
   epg,

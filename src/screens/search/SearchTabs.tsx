@@ -33,7 +33,7 @@ import type { SearchSession } from './useSearchSession';
 
 enum When {
   Now = 'current',
-  Recorded = 'recorded',
+  Recorded = 'recordings',
   Past = 'past',
   Future = 'future',
 }
@@ -179,7 +179,7 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
         {chosen === SearchTab.Tv && (
           <FilterSelect
             currentFilter={when}
-            filterOptions={times.map((time) => ({ key: time, filter: time, label: t(`search.when.${time}`) }))}
+            filterOptions={times.map((time) => ({ key: time, filter: time, label: t(`filter.${time}`) }))}
             onFilterSelected={setChosenTime}
           />
         )}

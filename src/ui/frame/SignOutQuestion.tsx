@@ -15,7 +15,7 @@ export function SignOutQuestion({ visible, onClose }: Props) {
   return (
     <Popup
       visible={visible}
-      title={t('settings.signOutQuestion')}
+      title={t('common.logoutDescription')}
       actions={popupDefaultActions}
       positiveLabel={t('common.logout')}
       onPositive={() => logout()}

@@ -17,6 +17,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} Folgen',
     library: 'Aufnahmen',
     login: 'Anmelden',
+    logoutDescription: 'Auf diesem Gerät abmelden?',
     invalidCredentialsAndUserCode: 'Gib bitte den Code, deinen Benutzernamen und dein Passwort ein.',
     invalidUserCode: 'Dieser Code gilt nicht. Vergleiche ihn mit dem auf dem anderen Bildschirm.',
     moreInfo: 'Mehr Infos',
@@ -269,6 +270,14 @@ export const texts: SomeTexts = {
       close: 'Jetzt nicht',
     },
   },
+  durationFormat: {
+    long: {
+      minute_one: 'Minute',
+      minute_other: 'Minuten',
+      second_one: 'Sekunde',
+      second_other: 'Sekunden',
+    },
+  },
   eas: {
     header: 'Warnmeldung',
     pageNumber: 'Seite {{pageNumber}} von {{numberOfPages}}',
@@ -309,6 +318,7 @@ export const texts: SomeTexts = {
   filter: {
     all: 'Alle',
     cast: 'Cast und Crew',
+    current: 'Läuft gerade',
     date: {
       from: 'Von',
       noDateSelected: 'Jedes Datum',
@@ -320,8 +330,11 @@ export const texts: SomeTexts = {
     },
     expiringSoon: 'Läuft bald ab',
     filter: 'Filter',
+    future: 'Später',
     neverExpiring: 'Läuft nie ab',
     notSeen: 'Nicht gesehen',
+    past: 'Früher',
+    recordings: 'Aufgenommen',
     seen: 'Gesehen',
     show: 'Zeigen',
     synopsis: 'Inhalt',
@@ -337,10 +350,6 @@ export const texts: SomeTexts = {
   inactivityPopup: {
     title: 'Bist du noch da?',
     message: 'Drück irgendeine Taste, um weiterzuschauen. Sonst pausiert alles in',
-    minute_one: 'Minute',
-    minute_other: 'Minuten',
-    second_one: 'Sekunde',
-    second_other: 'Sekunden',
   },
   launcher: {
     notifications: {
@@ -495,6 +504,7 @@ export const texts: SomeTexts = {
         noAuthorization: 'Deine Zahlung wurde abgelehnt',
       },
       chooseOption: 'Wähle ein Angebot',
+      chooseSubscriptionPlan: 'Wähle einen Tarif',
       rent: 'Leihen',
       buy: 'Kaufen',
       ppvTitle: 'Diese Sendung kaufen',
@@ -1037,12 +1047,6 @@ export const texts: SomeTexts = {
       title: 'Was möchtest du sehen?',
     },
     tv: 'Im TV',
-    when: {
-      current: 'Läuft gerade',
-      future: 'Später',
-      past: 'Früher',
-      recorded: 'Aufgenommen',
-    },
   },
   settings: {
     header: 'Einstellungen',
@@ -1055,7 +1059,6 @@ export const texts: SomeTexts = {
     subscriptions: 'Abos',
     additionalSubscriptions: 'Weitere Abos',
     logout: 'Abmelden',
-    signOutQuestion: 'Auf diesem Gerät abmelden?',
     orders: {
       title: 'Bestellungen',
       filterTitle: 'Status',
@@ -1121,13 +1124,15 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Erlauben',
       allowAdultContent: 'Titel für Erwachsene zeigen',
-      allowed: 'Erlaubt: {{ratings}}',
-      blocked: 'Gesperrt: {{ratings}}',
       authorityDescription: { settings: 'Höchste erlaubte Altersfreigabe ({{authority}})' },
       authorityDescriptions: { settings: { pellagon: 'Höchste erlaubte Altersfreigabe' } },
       parentalControl: 'Jugendschutz',
       protectAdultContent: 'Titel für Erwachsene sperren',
       protectAdultContentDescription: 'Auch wenn der Jugendschutz aus ist.',
+      ratingsPopup: {
+        allowed: 'Erlaubt:',
+        blocked: 'Gesperrt:',
+      },
       requestPin: 'Nach der PIN fragen',
       select: 'Wählen',
       unratedMovies: 'Filme ohne Altersangabe',
@@ -1456,7 +1461,6 @@ export const texts: SomeTexts = {
           'Dein Abo endet in weniger als {{days}} Tagen. Ein Zahlschein braucht Tage, bis dahin kannst du vielleicht nicht schauen.',
       },
       popup: {
-        title: 'Wähle einen Tarif',
         purchase: '{{price}} bezahlen',
         next: 'Weiter',
         cancel: 'Abbrechen',
@@ -1613,6 +1617,9 @@ export const texts: SomeTexts = {
     },
     appStoreManagementInfo: 'Dieses Abo verwaltest du in dem Store, in dem du es gekauft hast.',
     callToChangeMessage: 'Melde dich bei uns, wenn du ein Abo abschließen oder ändern möchtest.',
+    upsellScreenHeader: 'Pakete',
+    unsubscribeButton: 'Abbestellen',
+    purchaseConfirmationPopupMessage: 'Wir setzen {{value}} auf deine Rechnung, bis du es abbestellst.',
     payForBilling: {
       title: 'Abo bezahlen',
       choosePaymentMethod: 'Abo bezahlen',
@@ -1740,13 +1747,10 @@ export const texts: SomeTexts = {
     },
   },
   upsell: {
-    title: 'Pakete',
     none: 'Im Moment gibt es keine Pakete',
     noneHint: 'Hier erscheinen Pakete, die du zu deinem Abo buchen kannst.',
     owned: 'Gehört dir',
     pendingUnsubscription: 'Läuft aus',
-    unsubscribe: 'Abbestellen',
-    purchaseMessage: 'Wir setzen {{price}} auf deine Rechnung, bis du es abbestellst.',
     purchaseSuccess: '„{{name}}“ gehört dir',
     alreadyAcquired: '„{{name}}“ hast du schon.',
     refreshChannelListFailed: 'Deine neuen Sender ließen sich noch nicht laden.',

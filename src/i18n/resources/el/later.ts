@@ -17,6 +17,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} επεισόδια',
     library: 'Εγγραφές',
     login: 'Σύνδεση',
+    logoutDescription: 'Αποσύνδεση σε αυτή τη συσκευή;',
     invalidCredentialsAndUserCode: 'Γράψτε τον κωδικό, το όνομα χρήστη και τον κωδικό πρόσβασης.',
     invalidUserCode: 'Αυτός ο κωδικός δεν ισχύει. Ελέγξτε τον στην άλλη οθόνη.',
     moreInfo: 'Περισσότερα',
@@ -268,6 +269,14 @@ export const texts: SomeTexts = {
       close: 'Όχι τώρα',
     },
   },
+  durationFormat: {
+    long: {
+      minute_one: 'λεπτό',
+      minute_other: 'λεπτά',
+      second_one: 'δευτερόλεπτο',
+      second_other: 'δευτερόλεπτα',
+    },
+  },
   eas: {
     header: 'Ειδοποίηση έκτακτης ανάγκης',
     pageNumber: 'Σελίδα {{pageNumber}} από {{numberOfPages}}',
@@ -308,6 +317,7 @@ export const texts: SomeTexts = {
   filter: {
     all: 'Όλα',
     cast: 'Συντελεστές',
+    current: 'Τώρα',
     date: {
       from: 'Από',
       noDateSelected: 'Οποιαδήποτε ημερομηνία',
@@ -319,8 +329,11 @@ export const texts: SomeTexts = {
     },
     expiringSoon: 'Λήγουν σύντομα',
     filter: 'Φίλτρο',
+    future: 'Αργότερα',
     neverExpiring: 'Δεν λήγουν',
     notSeen: 'Δεν τα είδατε',
+    past: 'Νωρίτερα',
+    recordings: 'Εγγραφές',
     seen: 'Τα είδατε',
     show: 'Προβολή',
     synopsis: 'Υπόθεση',
@@ -336,10 +349,6 @@ export const texts: SomeTexts = {
   inactivityPopup: {
     title: 'Είστε ακόμη εκεί;',
     message: 'Πατήστε οποιοδήποτε κουμπί για να μείνετε. Αλλιώς όλα σταματούν σε',
-    minute_one: 'λεπτό',
-    minute_other: 'λεπτά',
-    second_one: 'δευτερόλεπτο',
-    second_other: 'δευτερόλεπτα',
   },
   launcher: {
     notifications: {
@@ -494,6 +503,7 @@ export const texts: SomeTexts = {
         noAuthorization: 'Η πληρωμή σας απορρίφθηκε',
       },
       chooseOption: 'Επιλέξτε προσφορά',
+      chooseSubscriptionPlan: 'Επιλέξτε πλάνο',
       rent: 'Ενοικίαση',
       buy: 'Αγορά',
       ppvTitle: 'Αγορά αυτής της εκπομπής',
@@ -1033,12 +1043,6 @@ export const texts: SomeTexts = {
       title: 'Τι θα θέλατε να δείτε;',
     },
     tv: 'Στην TV',
-    when: {
-      current: 'Τώρα',
-      future: 'Αργότερα',
-      past: 'Νωρίτερα',
-      recorded: 'Εγγραφές',
-    },
   },
   settings: {
     header: 'Ρυθμίσεις',
@@ -1051,7 +1055,6 @@ export const texts: SomeTexts = {
     subscriptions: 'Συνδρομές',
     additionalSubscriptions: 'Άλλες συνδρομές',
     logout: 'Αποσύνδεση',
-    signOutQuestion: 'Αποσύνδεση σε αυτή τη συσκευή;',
     orders: {
       title: 'Παραγγελίες',
       filterTitle: 'Κατάσταση',
@@ -1116,13 +1119,15 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Να επιτρέπεται',
       allowAdultContent: 'Προβολή τίτλων για ενηλίκους',
-      allowed: 'Επιτρέπονται: {{ratings}}',
-      blocked: 'Κλειδωμένα: {{ratings}}',
       authorityDescription: { settings: 'Ανώτερη επιτρεπτή σήμανση ({{authority}})' },
       authorityDescriptions: { settings: { pellagon: 'Ανώτερη επιτρεπτή σήμανση' } },
       parentalControl: 'Γονικός έλεγχος',
       protectAdultContent: 'Κλείδωμα τίτλων για ενηλίκους',
       protectAdultContentDescription: 'Ακόμη και χωρίς γονικό έλεγχο.',
+      ratingsPopup: {
+        allowed: 'Επιτρέπονται:',
+        blocked: 'Κλειδωμένα:',
+      },
       requestPin: 'Να ζητείται PIN',
       select: 'Επιλογή',
       unratedMovies: 'Ταινίες χωρίς σήμανση',
@@ -1451,7 +1456,6 @@ export const texts: SomeTexts = {
           'Η συνδρομή σας τελειώνει σε λιγότερο από {{days}} ημέρες. Ένα έντυπο πληρωμής θέλει ημέρες, οπότε ίσως στο μεταξύ μείνετε χωρίς πρόσβαση.',
       },
       popup: {
-        title: 'Επιλέξτε πλάνο',
         purchase: 'Πληρωμή: {{price}}',
         next: 'Επόμενο',
         cancel: 'Άκυρο',
@@ -1607,6 +1611,9 @@ export const texts: SomeTexts = {
     },
     appStoreManagementInfo: 'Αυτή τη συνδρομή τη διαχειρίζεστε στο κατάστημα όπου την αγοράσατε.',
     callToChangeMessage: 'Για νέα συνδρομή ή αλλαγή, επικοινωνήστε μαζί μας.',
+    upsellScreenHeader: 'Πακέτα',
+    unsubscribeButton: 'Διακοπή',
+    purchaseConfirmationPopupMessage: 'Χρέωση {{value}} σε κάθε λογαριασμό σας ώσπου να το διακόψετε.',
     payForBilling: {
       title: 'Πληρώστε τη συνδρομή σας',
       choosePaymentMethod: 'Πληρώστε τη συνδρομή σας',
@@ -1734,13 +1741,10 @@ export const texts: SomeTexts = {
     },
   },
   upsell: {
-    title: 'Πακέτα',
     none: 'Δεν υπάρχουν πακέτα αυτή τη στιγμή',
     noneHint: 'Εδώ εμφανίζονται όσα μπορείτε να προσθέσετε στη συνδρομή σας.',
     owned: 'Δικό σας',
     pendingUnsubscription: 'Δεν ανανεώνεται',
-    unsubscribe: 'Διακοπή',
-    purchaseMessage: 'Χρέωση {{price}} σε κάθε λογαριασμό σας ώσπου να το διακόψετε.',
     purchaseSuccess: 'Το «{{name}}» είναι δικό σας',
     alreadyAcquired: 'Έχετε ήδη το «{{name}}».',
     refreshChannelListFailed: 'Τα νέα σας κανάλια δεν φορτώθηκαν ακόμη.',

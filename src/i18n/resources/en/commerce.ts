@@ -22,6 +22,7 @@ import {
   subscriptionStates,
   subscriptionTile,
 } from './subscriptions';
+import { packages } from './upsell';
 import { vouchers } from './vouchers';
 
 /** Stripe reports these either as the code of an error or as the reason why a card was declined. */
@@ -148,6 +149,7 @@ export const subscription = {
   managePaymentMethods: 'Payment cards',
   tile: { ...subscriptionTile, ...manageTile, ...planChangeTile, ...paymentTile, ...summaryTile },
   ...managedElsewhere,
+  ...packages,
   payForBilling,
   pendingPayment,
   planOptionLabel: { nonRecurring: 'Doesn’t renew' },

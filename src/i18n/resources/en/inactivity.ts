@@ -1,8 +1,13 @@
 export const inactivityPopup = {
   title: 'Are you still there?',
   message: 'Press any button to stay. Otherwise everything pauses in',
-  minute_one: 'minute',
-  minute_other: 'minutes',
-  second_one: 'second',
-  second_other: 'seconds',
+};
+
+export const durationFormat = {
+  long: {
+    minute_one: 'minute',
+    minute_other: 'minutes',
+    second_one: 'second',
+    second_other: 'seconds',
+  },
 };

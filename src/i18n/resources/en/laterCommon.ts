@@ -15,6 +15,7 @@ export const laterCommon = {
   episodesAmount_other: '{{count}} episodes',
   library: 'Recordings',
   login: 'Sign in',
+  logoutDescription: 'Sign out on this device?',
   invalidCredentialsAndUserCode: 'Please enter the code, your user name and your password.',
   invalidUserCode: 'This code isn’t valid. Please check it on the other screen.',
   moreInfo: 'More info',

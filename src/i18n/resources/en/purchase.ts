@@ -6,6 +6,7 @@ export const purchase = {
 
 export const purchaseDialog = {
   chooseOption: 'Choose an offer',
+  chooseSubscriptionPlan: 'Choose a plan',
   rent: 'Rent',
   buy: 'Buy',
   ppvTitle: 'Buy this programme',

@@ -23,5 +23,4 @@ export const search = {
     title: 'What would you like to watch?',
   },
   tv: 'On TV',
-  when: { current: 'On now', future: 'Later', past: 'Earlier', recorded: 'Recorded' },
 };

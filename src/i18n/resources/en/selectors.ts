@@ -3,6 +3,7 @@ import { orderStates } from './orders';
 export const filter = {
   all: 'All',
   cast: 'Cast and crew',
+  current: 'On now',
   date: {
     from: 'From',
     noDateSelected: 'Any date',
@@ -11,8 +12,11 @@ export const filter = {
   download: { completed: 'Complete', failed: 'Failed' },
   expiringSoon: 'Expiring soon',
   filter: 'Filter',
+  future: 'Later',
   neverExpiring: 'Never expiring',
   notSeen: 'Not watched',
+  past: 'Earlier',
+  recordings: 'Recorded',
   seen: 'Watched',
   show: 'Show',
   synopsis: 'Synopsis',

@@ -72,7 +72,6 @@ export const subscriptionPurchase = {
       'Your subscription ends in less than {{days}} days. A bank slip takes days to arrive, so you may lose access in the meantime.',
   },
   popup: {
-    title: 'Choose a plan',
     purchase: 'Pay {{price}}',
     next: 'Next',
     cancel: 'Cancel',

@@ -1,12 +1,9 @@
 /** Packages on the operator's bill. */
 export const upsell = {
-  title: 'Packages',
   none: 'There are no packages at the moment',
   noneHint: 'Packages that you can add to your subscription appear here.',
   owned: 'Yours',
   pendingUnsubscription: 'Won’t renew',
-  unsubscribe: 'Cancel package',
-  purchaseMessage: 'We’ll add {{price}} to your bill until you cancel it.',
   purchaseSuccess: '“{{name}}” is yours',
   alreadyAcquired: 'You already have “{{name}}”.',
   refreshChannelListFailed: 'Your new channels couldn’t be loaded yet.',
@@ -17,4 +14,10 @@ export const upsell = {
   unsubscribeSuccess: '“{{name}}” ends with the period that you pay for.',
   unsubscribeAlreadyRequestedError: 'You have cancelled it already.',
   unsubscribeFailed: 'It couldn’t be cancelled. Please try again later.',
+};
+
+export const packages = {
+  upsellScreenHeader: 'Packages',
+  unsubscribeButton: 'Cancel package',
+  purchaseConfirmationPopupMessage: 'We’ll add {{value}} to your bill until you cancel it.',
 };

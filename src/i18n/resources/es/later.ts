@@ -17,6 +17,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} episodios',
     library: 'Grabaciones',
     login: 'Iniciar sesión',
+    logoutDescription: '¿Cerrar sesión en este dispositivo?',
     invalidCredentialsAndUserCode: 'Escribe el código, tu usuario y tu contraseña.',
     invalidUserCode: 'Este código no es válido. Compruébalo en la otra pantalla.',
     moreInfo: 'Más información',
@@ -269,6 +270,14 @@ export const texts: SomeTexts = {
       close: 'Ahora no',
     },
   },
+  durationFormat: {
+    long: {
+      minute_one: 'minuto',
+      minute_other: 'minutos',
+      second_one: 'segundo',
+      second_other: 'segundos',
+    },
+  },
   eas: {
     header: 'Alerta de emergencia',
     pageNumber: 'Página {{pageNumber}} de {{numberOfPages}}',
@@ -309,6 +318,7 @@ export const texts: SomeTexts = {
   filter: {
     all: 'Todo',
     cast: 'Reparto y equipo',
+    current: 'Ahora',
     date: {
       from: 'Desde',
       noDateSelected: 'Cualquier fecha',
@@ -320,8 +330,11 @@ export const texts: SomeTexts = {
     },
     expiringSoon: 'Caducan pronto',
     filter: 'Filtrar',
+    future: 'Más tarde',
     neverExpiring: 'No caducan',
     notSeen: 'Sin ver',
+    past: 'Antes',
+    recordings: 'Grabado',
     seen: 'Vistos',
     show: 'Mostrar',
     synopsis: 'Sinopsis',
@@ -337,10 +350,6 @@ export const texts: SomeTexts = {
   inactivityPopup: {
     title: '¿Sigues ahí?',
     message: 'Pulsa cualquier botón para quedarte. Si no, todo se pondrá en pausa en',
-    minute_one: 'minuto',
-    minute_other: 'minutos',
-    second_one: 'segundo',
-    second_other: 'segundos',
   },
   launcher: {
     notifications: {
@@ -495,6 +504,7 @@ export const texts: SomeTexts = {
         noAuthorization: 'Tu pago ha sido rechazado',
       },
       chooseOption: 'Elige una oferta',
+      chooseSubscriptionPlan: 'Elige un plan',
       rent: 'Alquilar',
       buy: 'Comprar',
       ppvTitle: 'Comprar este programa',
@@ -1034,12 +1044,6 @@ export const texts: SomeTexts = {
       title: '¿Qué quieres ver?',
     },
     tv: 'En TV',
-    when: {
-      current: 'Ahora',
-      future: 'Más tarde',
-      past: 'Antes',
-      recorded: 'Grabado',
-    },
   },
   settings: {
     header: 'Ajustes',
@@ -1052,7 +1056,6 @@ export const texts: SomeTexts = {
     subscriptions: 'Suscripciones',
     additionalSubscriptions: 'Más suscripciones',
     logout: 'Cerrar sesión',
-    signOutQuestion: '¿Cerrar sesión en este dispositivo?',
     orders: {
       title: 'Pedidos',
       filterTitle: 'Estado',
@@ -1118,8 +1121,6 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Permitir',
       allowAdultContent: 'Mostrar títulos para adultos',
-      allowed: 'Permitido: {{ratings}}',
-      blocked: 'Bloqueado: {{ratings}}',
       authorityDescription: { settings: 'Clasificación máxima permitida ({{authority}})' },
       authorityDescriptions: {
         settings: {
@@ -1129,6 +1130,10 @@ export const texts: SomeTexts = {
       parentalControl: 'Control parental',
       protectAdultContent: 'Bloquear títulos para adultos',
       protectAdultContentDescription: 'También sin control parental.',
+      ratingsPopup: {
+        allowed: 'Permitido:',
+        blocked: 'Bloqueado:',
+      },
       requestPin: 'Pedir el PIN',
       select: 'Elegir',
       unratedMovies: 'Películas sin clasificar',
@@ -1458,7 +1463,6 @@ export const texts: SomeTexts = {
           'Tu suscripción termina en menos de {{days}} días. Un recibo bancario tarda días en llegar, así que puedes quedarte sin acceso entretanto.',
       },
       popup: {
-        title: 'Elige un plan',
         purchase: 'Pagar {{price}}',
         next: 'Siguiente',
         cancel: 'Cancelar',
@@ -1613,6 +1617,9 @@ export const texts: SomeTexts = {
     },
     appStoreManagementInfo: 'Esta suscripción se gestiona en la tienda donde la compraste.',
     callToChangeMessage: 'Para suscribirte o cambiar tu suscripción, ponte en contacto con nosotros.',
+    upsellScreenHeader: 'Paquetes',
+    unsubscribeButton: 'Dar de baja',
+    purchaseConfirmationPopupMessage: 'Añadiremos {{value}} a tu factura hasta que lo des de baja.',
     payForBilling: {
       title: 'Paga tu suscripción',
       choosePaymentMethod: 'Paga tu suscripción',
@@ -1740,13 +1747,10 @@ export const texts: SomeTexts = {
     },
   },
   upsell: {
-    title: 'Paquetes',
     none: 'Ahora no hay paquetes',
     noneHint: 'Aquí aparecen los que puedes añadir a tu suscripción.',
     owned: 'Contratado',
     pendingUnsubscription: 'No se renueva',
-    unsubscribe: 'Dar de baja',
-    purchaseMessage: 'Añadiremos {{price}} a tu factura hasta que lo des de baja.',
     purchaseSuccess: 'Has contratado «{{name}}»',
     alreadyAcquired: 'Ya tienes «{{name}}».',
     refreshChannelListFailed: 'Aún no se han podido cargar tus canales nuevos.',

@@ -17,6 +17,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} épisodes',
     library: 'Enregistrements',
     login: 'Se connecter',
+    logoutDescription: 'Se déconnecter de cet appareil ?',
     invalidCredentialsAndUserCode: 'Saisissez le code, votre identifiant et votre mot de passe.',
     invalidUserCode: 'Ce code n’est pas valable. Vérifiez-le sur l’autre écran.',
     moreInfo: 'Plus d’infos',
@@ -271,6 +272,14 @@ export const texts: SomeTexts = {
       close: 'Pas maintenant',
     },
   },
+  durationFormat: {
+    long: {
+      minute_one: 'minute',
+      minute_other: 'minutes',
+      second_one: 'seconde',
+      second_other: 'secondes',
+    },
+  },
   eas: {
     header: 'Alerte d’urgence',
     pageNumber: 'Page {{pageNumber}} sur {{numberOfPages}}',
@@ -311,6 +320,7 @@ export const texts: SomeTexts = {
   filter: {
     all: 'Tout',
     cast: 'Casting et équipe',
+    current: 'En ce moment',
     date: {
       from: 'Du',
       noDateSelected: 'Toutes les dates',
@@ -322,8 +332,11 @@ export const texts: SomeTexts = {
     },
     expiringSoon: 'Expirent bientôt',
     filter: 'Filtrer',
+    future: 'Plus tard',
     neverExpiring: 'Sans expiration',
     notSeen: 'Non vus',
+    past: 'Plus tôt',
+    recordings: 'Enregistrés',
     seen: 'Vus',
     show: 'Afficher',
     synopsis: 'Résumé',
@@ -339,10 +352,6 @@ export const texts: SomeTexts = {
   inactivityPopup: {
     title: 'Vous êtes toujours là ?',
     message: 'Appuyez sur une touche pour rester. Sinon, tout se met en pause dans',
-    minute_one: 'minute',
-    minute_other: 'minutes',
-    second_one: 'seconde',
-    second_other: 'secondes',
   },
   launcher: {
     notifications: {
@@ -497,6 +506,7 @@ export const texts: SomeTexts = {
         noAuthorization: 'Votre paiement a été refusé',
       },
       chooseOption: 'Choisissez une offre',
+      chooseSubscriptionPlan: 'Choisissez une formule',
       rent: 'Louer',
       buy: 'Acheter',
       ppvTitle: 'Acheter ce programme',
@@ -1038,12 +1048,6 @@ export const texts: SomeTexts = {
       title: 'Que voulez-vous regarder ?',
     },
     tv: 'À la TV',
-    when: {
-      current: 'En ce moment',
-      future: 'Plus tard',
-      past: 'Plus tôt',
-      recorded: 'Enregistrés',
-    },
   },
   settings: {
     header: 'Réglages',
@@ -1056,7 +1060,6 @@ export const texts: SomeTexts = {
     subscriptions: 'Abonnements',
     additionalSubscriptions: 'Autres abonnements',
     logout: 'Se déconnecter',
-    signOutQuestion: 'Se déconnecter de cet appareil ?',
     orders: {
       title: 'Commandes',
       filterTitle: 'Statut',
@@ -1122,8 +1125,6 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Autoriser',
       allowAdultContent: 'Afficher les titres pour adultes',
-      allowed: 'Autorisé : {{ratings}}',
-      blocked: 'Verrouillé : {{ratings}}',
       authorityDescription: { settings: 'Classification maximale ({{authority}})' },
       authorityDescriptions: {
         settings: {
@@ -1133,6 +1134,10 @@ export const texts: SomeTexts = {
       parentalControl: 'Contrôle parental',
       protectAdultContent: 'Verrouiller les titres pour adultes',
       protectAdultContentDescription: 'Même sans contrôle parental.',
+      ratingsPopup: {
+        allowed: 'Autorisé :',
+        blocked: 'Verrouillé :',
+      },
       requestPin: 'Demander le code',
       select: 'Choisir',
       unratedMovies: 'Films sans classification',
@@ -1461,7 +1466,6 @@ export const texts: SomeTexts = {
           'Votre abonnement se termine dans moins de {{days}} jours. Un paiement par bordereau met des jours à arriver : vous pourriez perdre l’accès entre-temps.',
       },
       popup: {
-        title: 'Choisissez une formule',
         purchase: 'Payer {{price}}',
         next: 'Suivant',
         cancel: 'Annuler',
@@ -1621,6 +1625,9 @@ export const texts: SomeTexts = {
     },
     appStoreManagementInfo: 'Vous gérez cet abonnement dans la boutique où vous l’avez acheté.',
     callToChangeMessage: 'Pour vous abonner ou changer d’abonnement, contactez-nous.',
+    upsellScreenHeader: 'Bouquets',
+    unsubscribeButton: 'Résilier',
+    purchaseConfirmationPopupMessage: 'Nous ajouterons {{value}} à votre facture jusqu’à la résiliation.',
     payForBilling: {
       title: 'Payer votre abonnement',
       choosePaymentMethod: 'Payer votre abonnement',
@@ -1748,13 +1755,10 @@ export const texts: SomeTexts = {
     },
   },
   upsell: {
-    title: 'Bouquets',
     none: 'Il n’y a pas de bouquets pour le moment',
     noneHint: 'Ceux que vous pouvez ajouter à votre abonnement apparaissent ici.',
     owned: 'Souscrit',
     pendingUnsubscription: 'Non renouvelé',
-    unsubscribe: 'Résilier',
-    purchaseMessage: 'Nous ajouterons {{price}} à votre facture jusqu’à la résiliation.',
     purchaseSuccess: '« {{name}} » est à vous',
     alreadyAcquired: 'Vous avez déjà « {{name}} ».',
     refreshChannelListFailed: 'Vos nouvelles chaînes n’ont pas encore pu être chargées.',

@@ -23,6 +23,7 @@ import {
   subscriptionStates,
   subscriptionTile,
 } from './subscriptions';
+import { packages } from './upsell';
 import { vouchers } from './vouchers';
 
 const cardProblems = {
@@ -154,6 +155,7 @@ export const subscription: Translation['subscription'] = {
   managePaymentMethods: 'כרטיסי תשלום',
   tile: { ...subscriptionTile, ...manageTile, ...planChangeTile, ...paymentTile, ...summaryTile },
   ...managedElsewhere,
+  ...packages,
   payForBilling,
   pendingPayment,
   planOptionLabel: { nonRecurring: 'לא מתחדש' },

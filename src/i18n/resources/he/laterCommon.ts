@@ -15,6 +15,7 @@ export const laterCommon = {
   episodesAmount_other: '{{count}} פרקים',
   library: 'הקלטות',
   login: 'כניסה',
+  logoutDescription: 'להתנתק במכשיר הזה?',
   invalidCredentialsAndUserCode: 'הזינו את הקוד, את שם המשתמש ואת הסיסמה.',
   invalidUserCode: 'הקוד הזה אינו תקף. בדקו אותו במסך האחר.',
   moreInfo: 'מידע נוסף',

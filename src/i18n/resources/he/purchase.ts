@@ -9,6 +9,7 @@ export const purchase: Translation['purchase'] = {
 
 export const purchaseDialog = {
   chooseOption: 'בחירת הצעה',
+  chooseSubscriptionPlan: 'בחירת מסלול',
   rent: 'השכרה',
   buy: 'רכישה',
   ppvTitle: 'רכישת התוכנית',

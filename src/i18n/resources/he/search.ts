@@ -25,5 +25,4 @@ export const search: Translation['search'] = {
     title: 'מה תרצו לראות?',
   },
   tv: 'בטלוויזיה',
-  when: { current: 'עכשיו', future: 'בהמשך', past: 'קודם', recorded: 'הוקלטו' },
 };

@@ -4,6 +4,7 @@ import { orderStates } from './orders';
 export const filter: Translation['filter'] = {
   all: 'הכול',
   cast: 'שחקנים וצוות',
+  current: 'עכשיו',
   date: {
     from: 'מתאריך',
     noDateSelected: 'כל תאריך',
@@ -12,8 +13,11 @@ export const filter: Translation['filter'] = {
   download: { completed: 'הושלמו', failed: 'נכשלו' },
   expiringSoon: 'יימחקו בקרוב',
   filter: 'סינון',
+  future: 'בהמשך',
   neverExpiring: 'ללא תפוגה',
   notSeen: 'לא נצפו',
+  past: 'קודם',
+  recordings: 'הוקלטו',
   seen: 'נצפו',
   show: 'הצגה',
   synopsis: 'תקציר',

@@ -74,7 +74,6 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
       'המינוי יסתיים בעוד פחות מ־{{days}} ימים. תשלום בשובר הבנק נקלט רק אחרי כמה ימים, ועד אז ייתכן שלא תהיה גישה לצפייה.',
   },
   popup: {
-    title: 'בחירת מסלול',
     purchase: 'תשלום {{price}}',
     next: 'הבא',
     cancel: 'ביטול',

@@ -2,13 +2,10 @@ import type { Translated } from '../../textKeys';
 import type * as english from '../en/upsell';
 
 export const upsell: Translated<typeof english.upsell> = {
-  title: 'חבילות',
   none: 'אין כרגע חבילות',
   noneHint: 'חבילות שאפשר להוסיף למינוי יופיעו כאן.',
   owned: 'שלכם',
   pendingUnsubscription: 'לא תחודש',
-  unsubscribe: 'ביטול החבילה',
-  purchaseMessage: 'נוסיף {{price}} לחשבון שלכם, עד לביטול החבילה.',
   purchaseSuccess: '״{{name}}״ שלכם',
   alreadyAcquired: 'החבילה ״{{name}}״ כבר שלכם.',
   refreshChannelListFailed: 'הערוצים החדשים עדיין לא נטענו.',
@@ -19,4 +16,10 @@ export const upsell: Translated<typeof english.upsell> = {
   unsubscribeSuccess: '״{{name}}״ תסתיים עם סוף התקופה ששולמה.',
   unsubscribeAlreadyRequestedError: 'החבילה כבר בוטלה.',
   unsubscribeFailed: 'לא הצלחנו לבטל את החבילה. נסו שוב מאוחר יותר.',
+};
+
+export const packages: Translated<typeof english.packages> = {
+  upsellScreenHeader: 'חבילות',
+  unsubscribeButton: 'ביטול החבילה',
+  purchaseConfirmationPopupMessage: 'נוסיף {{value}} לחשבון שלכם, עד לביטול החבילה.',
 };

@@ -17,6 +17,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} episodi',
     library: 'Registrazioni',
     login: 'Accedi',
+    logoutDescription: 'Uscire dall’account su questo dispositivo?',
     invalidCredentialsAndUserCode: 'Inserisci il codice, il nome utente e la password.',
     invalidUserCode: 'Questo codice non è valido. Controllalo sull’altro schermo.',
     moreInfo: 'Altre info',
@@ -268,6 +269,14 @@ export const texts: SomeTexts = {
       close: 'Non ora',
     },
   },
+  durationFormat: {
+    long: {
+      minute_one: 'minuto',
+      minute_other: 'minuti',
+      second_one: 'secondo',
+      second_other: 'secondi',
+    },
+  },
   eas: {
     header: 'Allerta di emergenza',
     pageNumber: 'Pagina {{pageNumber}} di {{numberOfPages}}',
@@ -308,6 +317,7 @@ export const texts: SomeTexts = {
   filter: {
     all: 'Tutto',
     cast: 'Cast e troupe',
+    current: 'In onda ora',
     date: {
       from: 'Dal',
       noDateSelected: 'Qualsiasi data',
@@ -319,8 +329,11 @@ export const texts: SomeTexts = {
     },
     expiringSoon: 'In scadenza',
     filter: 'Filtra',
+    future: 'Più tardi',
     neverExpiring: 'Senza scadenza',
     notSeen: 'Da vedere',
+    past: 'Prima',
+    recordings: 'Registrati',
     seen: 'Visti',
     show: 'Mostra',
     synopsis: 'Trama',
@@ -336,10 +349,6 @@ export const texts: SomeTexts = {
   inactivityPopup: {
     title: 'Ci sei ancora?',
     message: 'Premi un tasto qualsiasi per restare. Altrimenti tutto va in pausa tra',
-    minute_one: 'minuto',
-    minute_other: 'minuti',
-    second_one: 'secondo',
-    second_other: 'secondi',
   },
   launcher: {
     notifications: {
@@ -494,6 +503,7 @@ export const texts: SomeTexts = {
         noAuthorization: 'Il tuo pagamento è stato rifiutato',
       },
       chooseOption: 'Scegli un’offerta',
+      chooseSubscriptionPlan: 'Scegli un piano',
       rent: 'Noleggia',
       buy: 'Acquista',
       ppvTitle: 'Acquista questo programma',
@@ -1030,12 +1040,6 @@ export const texts: SomeTexts = {
       title: 'Cosa vuoi guardare?',
     },
     tv: 'In TV',
-    when: {
-      current: 'In onda ora',
-      future: 'Più tardi',
-      past: 'Prima',
-      recorded: 'Registrati',
-    },
   },
   settings: {
     header: 'Impostazioni',
@@ -1048,7 +1052,6 @@ export const texts: SomeTexts = {
     subscriptions: 'Abbonamenti',
     additionalSubscriptions: 'Altri abbonamenti',
     logout: 'Esci dall’account',
-    signOutQuestion: 'Uscire dall’account su questo dispositivo?',
     orders: {
       title: 'Ordini',
       filterTitle: 'Stato',
@@ -1114,8 +1117,6 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Consenti',
       allowAdultContent: 'Mostra titoli per adulti',
-      allowed: 'Consentito: {{ratings}}',
-      blocked: 'Bloccato: {{ratings}}',
       authorityDescription: { settings: 'Classificazione massima consentita ({{authority}})' },
       authorityDescriptions: {
         settings: {
@@ -1125,6 +1126,10 @@ export const texts: SomeTexts = {
       parentalControl: 'Controllo parentale',
       protectAdultContent: 'Blocca titoli per adulti',
       protectAdultContentDescription: 'Anche senza controllo parentale.',
+      ratingsPopup: {
+        allowed: 'Consentito:',
+        blocked: 'Bloccato:',
+      },
       requestPin: 'Chiedi il PIN',
       select: 'Scegli',
       unratedMovies: 'Film senza classificazione',
@@ -1453,7 +1458,6 @@ export const texts: SomeTexts = {
           'Il tuo abbonamento finisce tra meno di {{days}} giorni. Un bollettino impiega giorni ad arrivare: nel frattempo potresti perdere l’accesso.',
       },
       popup: {
-        title: 'Scegli un piano',
         purchase: 'Paga {{price}}',
         next: 'Avanti',
         cancel: 'Annulla',
@@ -1608,6 +1612,9 @@ export const texts: SomeTexts = {
     },
     appStoreManagementInfo: 'Questo abbonamento si gestisce nello store in cui l’hai acquistato.',
     callToChangeMessage: 'Per abbonarti o cambiare abbonamento, contattaci.',
+    upsellScreenHeader: 'Pacchetti',
+    unsubscribeButton: 'Disdici',
+    purchaseConfirmationPopupMessage: 'Aggiungeremo {{value}} alla tua bolletta finché non lo disdici.',
     payForBilling: {
       title: 'Paga il tuo abbonamento',
       choosePaymentMethod: 'Paga il tuo abbonamento',
@@ -1736,13 +1743,10 @@ export const texts: SomeTexts = {
     },
   },
   upsell: {
-    title: 'Pacchetti',
     none: 'Al momento non ci sono pacchetti',
     noneHint: 'Qui appaiono quelli che puoi aggiungere al tuo abbonamento.',
     owned: 'Attivo',
     pendingUnsubscription: 'Non si rinnova',
-    unsubscribe: 'Disdici',
-    purchaseMessage: 'Aggiungeremo {{price}} alla tua bolletta finché non lo disdici.',
     purchaseSuccess: 'Hai attivato «{{name}}»',
     alreadyAcquired: 'Hai già «{{name}}».',
     refreshChannelListFailed: 'Non è ancora stato possibile caricare i nuovi canali.',

@@ -17,6 +17,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} afleveringen',
     library: 'Opnames',
     login: 'Inloggen',
+    logoutDescription: 'Uitloggen op dit apparaat?',
     invalidCredentialsAndUserCode: 'Vul de code, je gebruikersnaam en je wachtwoord in.',
     invalidUserCode: 'Deze code is niet geldig. Controleer hem op het andere scherm.',
     moreInfo: 'Meer info',
@@ -270,6 +271,14 @@ export const texts: SomeTexts = {
       close: 'Niet nu',
     },
   },
+  durationFormat: {
+    long: {
+      minute_one: 'minuut',
+      minute_other: 'minuten',
+      second_one: 'seconde',
+      second_other: 'seconden',
+    },
+  },
   eas: {
     header: 'Noodmelding',
     pageNumber: 'Pagina {{pageNumber}} van {{numberOfPages}}',
@@ -310,6 +319,7 @@ export const texts: SomeTexts = {
   filter: {
     all: 'Alle',
     cast: 'Cast en crew',
+    current: 'Nu op tv',
     date: {
       from: 'Van',
       noDateSelected: 'Elke datum',
@@ -321,8 +331,11 @@ export const texts: SomeTexts = {
     },
     expiringSoon: 'Verloopt binnenkort',
     filter: 'Filter',
+    future: 'Later',
     neverExpiring: 'Verloopt nooit',
     notSeen: 'Niet gezien',
+    past: 'Eerder',
+    recordings: 'Opgenomen',
     seen: 'Gezien',
     show: 'Tonen',
     synopsis: 'Inhoud',
@@ -338,10 +351,6 @@ export const texts: SomeTexts = {
   inactivityPopup: {
     title: 'Ben je er nog?',
     message: 'Druk op een toets om te blijven. Anders pauzeert alles over',
-    minute_one: 'minuut',
-    minute_other: 'minuten',
-    second_one: 'seconde',
-    second_other: 'seconden',
   },
   launcher: {
     notifications: {
@@ -496,6 +505,7 @@ export const texts: SomeTexts = {
         noAuthorization: 'Je betaling is geweigerd',
       },
       chooseOption: 'Kies een aanbod',
+      chooseSubscriptionPlan: 'Kies een bundel',
       rent: 'Huren',
       buy: 'Kopen',
       ppvTitle: 'Dit programma kopen',
@@ -1036,12 +1046,6 @@ export const texts: SomeTexts = {
       title: 'Wat wil je kijken?',
     },
     tv: 'Op tv',
-    when: {
-      current: 'Nu op tv',
-      future: 'Later',
-      past: 'Eerder',
-      recorded: 'Opgenomen',
-    },
   },
   settings: {
     header: 'Instellingen',
@@ -1054,7 +1058,6 @@ export const texts: SomeTexts = {
     subscriptions: 'Abonnementen',
     additionalSubscriptions: 'Meer abonnementen',
     logout: 'Uitloggen',
-    signOutQuestion: 'Uitloggen op dit apparaat?',
     orders: {
       title: 'Bestellingen',
       filterTitle: 'Status',
@@ -1120,13 +1123,15 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Toestaan',
       allowAdultContent: 'Titels voor volwassenen tonen',
-      allowed: 'Toegestaan: {{ratings}}',
-      blocked: 'Vergrendeld: {{ratings}}',
       authorityDescription: { settings: 'Hoogste toegestane leeftijdsadvies ({{authority}})' },
       authorityDescriptions: { settings: { pellagon: 'Hoogste toegestane leeftijdsadvies' } },
       parentalControl: 'Ouderlijk toezicht',
       protectAdultContent: 'Titels voor volwassenen vergrendelen',
       protectAdultContentDescription: 'Ook als ouderlijk toezicht uit is.',
+      ratingsPopup: {
+        allowed: 'Toegestaan:',
+        blocked: 'Vergrendeld:',
+      },
       requestPin: 'Pincode vragen',
       select: 'Kiezen',
       unratedMovies: 'Films zonder leeftijdsadvies',
@@ -1455,7 +1460,6 @@ export const texts: SomeTexts = {
           'Je abonnement stopt over minder dan {{days}} dagen. Een betaalslip doet er dagen over, dus misschien kun je intussen niet kijken.',
       },
       popup: {
-        title: 'Kies een bundel',
         purchase: '{{price}} betalen',
         next: 'Volgende',
         cancel: 'Annuleren',
@@ -1609,6 +1613,9 @@ export const texts: SomeTexts = {
     },
     appStoreManagementInfo: 'Dit abonnement beheer je in de store waar je het kocht.',
     callToChangeMessage: 'Neem contact met ons op om een abonnement te nemen of te wijzigen.',
+    upsellScreenHeader: 'Pakketten',
+    unsubscribeButton: 'Opzeggen',
+    purchaseConfirmationPopupMessage: 'We zetten {{value}} op je rekening tot je het opzegt.',
     payForBilling: {
       title: 'Betaal je abonnement',
       choosePaymentMethod: 'Betaal je abonnement',
@@ -1736,13 +1743,10 @@ export const texts: SomeTexts = {
     },
   },
   upsell: {
-    title: 'Pakketten',
     none: 'Er zijn nu geen pakketten',
     noneHint: 'Pakketten die je aan je abonnement kunt toevoegen, verschijnen hier.',
     owned: 'Van jou',
     pendingUnsubscription: 'Stopt binnenkort',
-    unsubscribe: 'Opzeggen',
-    purchaseMessage: 'We zetten {{price}} op je rekening tot je het opzegt.',
     purchaseSuccess: '‘{{name}}’ is van jou',
     alreadyAcquired: 'Je hebt ‘{{name}}’ al.',
     refreshChannelListFailed: 'Je nieuwe zenders konden nog niet worden geladen.',

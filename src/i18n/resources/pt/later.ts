@@ -17,6 +17,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} episódios',
     library: 'Gravações',
     login: 'Iniciar sessão',
+    logoutDescription: 'Terminar sessão neste dispositivo?',
     invalidCredentialsAndUserCode: 'Escreva o código, o utilizador e a palavra-passe.',
     invalidUserCode: 'Este código não é válido. Confirme-o no outro ecrã.',
     moreInfo: 'Mais informações',
@@ -268,6 +269,14 @@ export const texts: SomeTexts = {
       close: 'Agora não',
     },
   },
+  durationFormat: {
+    long: {
+      minute_one: 'minuto',
+      minute_other: 'minutos',
+      second_one: 'segundo',
+      second_other: 'segundos',
+    },
+  },
   eas: {
     header: 'Alerta de emergência',
     pageNumber: 'Página {{pageNumber}} de {{numberOfPages}}',
@@ -308,6 +317,7 @@ export const texts: SomeTexts = {
   filter: {
     all: 'Tudo',
     cast: 'Elenco e equipa',
+    current: 'Agora',
     date: {
       from: 'De',
       noDateSelected: 'Qualquer data',
@@ -319,8 +329,11 @@ export const texts: SomeTexts = {
     },
     expiringSoon: 'Expiram em breve',
     filter: 'Filtrar',
+    future: 'Mais tarde',
     neverExpiring: 'Não expiram',
     notSeen: 'Por ver',
+    past: 'Antes',
+    recordings: 'Gravado',
     seen: 'Vistos',
     show: 'Mostrar',
     synopsis: 'Sinopse',
@@ -336,10 +349,6 @@ export const texts: SomeTexts = {
   inactivityPopup: {
     title: 'Ainda está aí?',
     message: 'Prima qualquer botão para ficar. Caso contrário, tudo fica em pausa dentro de',
-    minute_one: 'minuto',
-    minute_other: 'minutos',
-    second_one: 'segundo',
-    second_other: 'segundos',
   },
   launcher: {
     notifications: {
@@ -494,6 +503,7 @@ export const texts: SomeTexts = {
         noAuthorization: 'O seu pagamento foi recusado',
       },
       chooseOption: 'Escolha uma oferta',
+      chooseSubscriptionPlan: 'Escolha um plano',
       rent: 'Alugar',
       buy: 'Comprar',
       ppvTitle: 'Comprar este programa',
@@ -1031,12 +1041,6 @@ export const texts: SomeTexts = {
       title: 'O que quer ver?',
     },
     tv: 'Na TV',
-    when: {
-      current: 'Agora',
-      future: 'Mais tarde',
-      past: 'Antes',
-      recorded: 'Gravado',
-    },
   },
   settings: {
     header: 'Definições',
@@ -1049,7 +1053,6 @@ export const texts: SomeTexts = {
     subscriptions: 'Subscrições',
     additionalSubscriptions: 'Mais subscrições',
     logout: 'Terminar sessão',
-    signOutQuestion: 'Terminar sessão neste dispositivo?',
     orders: {
       title: 'Encomendas',
       filterTitle: 'Estado',
@@ -1115,8 +1118,6 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Permitir',
       allowAdultContent: 'Mostrar títulos para adultos',
-      allowed: 'Permitido: {{ratings}}',
-      blocked: 'Bloqueado: {{ratings}}',
       authorityDescription: { settings: 'Classificação máxima permitida ({{authority}})' },
       authorityDescriptions: {
         settings: {
@@ -1126,6 +1127,10 @@ export const texts: SomeTexts = {
       parentalControl: 'Controlo parental',
       protectAdultContent: 'Bloquear títulos para adultos',
       protectAdultContentDescription: 'Mesmo com o controlo parental desligado.',
+      ratingsPopup: {
+        allowed: 'Permitido:',
+        blocked: 'Bloqueado:',
+      },
       requestPin: 'Pedir o PIN',
       select: 'Escolher',
       unratedMovies: 'Filmes sem classificação',
@@ -1456,7 +1461,6 @@ export const texts: SomeTexts = {
           'A sua subscrição acaba em menos de {{days}} dias. Um boleto demora dias a chegar, por isso pode ficar sem acesso entretanto.',
       },
       popup: {
-        title: 'Escolha um plano',
         purchase: 'Pagar {{price}}',
         next: 'Seguinte',
         cancel: 'Cancelar',
@@ -1607,6 +1611,9 @@ export const texts: SomeTexts = {
     },
     appStoreManagementInfo: 'Esta subscrição gere-se na loja onde a comprou.',
     callToChangeMessage: 'Para subscrever ou alterar a subscrição, contacte-nos.',
+    upsellScreenHeader: 'Pacotes',
+    unsubscribeButton: 'Desativar',
+    purchaseConfirmationPopupMessage: 'Vamos adicionar {{value}} à sua fatura até o desativar.',
     payForBilling: {
       title: 'Pague a sua subscrição',
       choosePaymentMethod: 'Pague a sua subscrição',
@@ -1734,13 +1741,10 @@ export const texts: SomeTexts = {
     },
   },
   upsell: {
-    title: 'Pacotes',
     none: 'De momento não há pacotes',
     noneHint: 'Os que pode adicionar à sua subscrição aparecem aqui.',
     owned: 'Adquirido',
     pendingUnsubscription: 'Não renova',
-    unsubscribe: 'Desativar',
-    purchaseMessage: 'Vamos adicionar {{price}} à sua fatura até o desativar.',
     purchaseSuccess: 'Comprou «{{name}}»',
     alreadyAcquired: 'Já tem «{{name}}».',
     refreshChannelListFailed: 'Ainda não foi possível carregar os novos canais.',

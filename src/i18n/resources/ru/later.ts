@@ -19,6 +19,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} серии',
     library: 'Записи',
     login: 'Войти',
+    logoutDescription: 'Выйти на этом устройстве?',
     invalidCredentialsAndUserCode: 'Введите код, имя пользователя и пароль.',
     invalidUserCode: 'Этот код не подходит. Сверьте его с другим экраном.',
     moreInfo: 'Подробнее',
@@ -277,6 +278,18 @@ export const texts: SomeTexts = {
       close: 'Не сейчас',
     },
   },
+  durationFormat: {
+    long: {
+      minute_one: 'минуту',
+      minute_few: 'минуты',
+      minute_many: 'минут',
+      minute_other: 'минуты',
+      second_one: 'секунду',
+      second_few: 'секунды',
+      second_many: 'секунд',
+      second_other: 'секунды',
+    },
+  },
   eas: {
     header: 'Экстренное оповещение',
     pageNumber: 'Страница {{pageNumber}} из {{numberOfPages}}',
@@ -317,6 +330,7 @@ export const texts: SomeTexts = {
   filter: {
     all: 'Все',
     cast: 'Актёры и создатели',
+    current: 'В эфире',
     date: {
       from: 'С',
       noDateSelected: 'Любая дата',
@@ -328,8 +342,11 @@ export const texts: SomeTexts = {
     },
     expiringSoon: 'Скоро исчезнут',
     filter: 'Фильтр',
+    future: 'Позже',
     neverExpiring: 'Бессрочные',
     notSeen: 'Не просмотрено',
+    past: 'Раньше',
+    recordings: 'Записано',
     seen: 'Просмотрено',
     show: 'Показать',
     synopsis: 'Сюжет',
@@ -345,14 +362,6 @@ export const texts: SomeTexts = {
   inactivityPopup: {
     title: 'Вы ещё здесь?',
     message: 'Нажмите любую кнопку, чтобы остаться. Иначе всё встанет на паузу через',
-    minute_one: 'минуту',
-    minute_few: 'минуты',
-    minute_many: 'минут',
-    minute_other: 'минуты',
-    second_one: 'секунду',
-    second_few: 'секунды',
-    second_many: 'секунд',
-    second_other: 'секунды',
   },
   launcher: {
     notifications: {
@@ -525,6 +534,7 @@ export const texts: SomeTexts = {
         noAuthorization: 'Ваш платёж отклонён',
       },
       chooseOption: 'Выберите предложение',
+      chooseSubscriptionPlan: 'Выберите тариф',
       rent: 'Напрокат',
       buy: 'Купить',
       ppvTitle: 'Купить эту передачу',
@@ -1077,12 +1087,6 @@ export const texts: SomeTexts = {
       title: 'Что хотите посмотреть?',
     },
     tv: 'На ТВ',
-    when: {
-      current: 'В эфире',
-      future: 'Позже',
-      past: 'Раньше',
-      recorded: 'Записано',
-    },
   },
   settings: {
     header: 'Настройки',
@@ -1095,7 +1099,6 @@ export const texts: SomeTexts = {
     subscriptions: 'Подписки',
     additionalSubscriptions: 'Другие подписки',
     logout: 'Выйти из аккаунта',
-    signOutQuestion: 'Выйти на этом устройстве?',
     orders: {
       title: 'Заказы',
       filterTitle: 'Состояние',
@@ -1160,13 +1163,15 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Разрешить',
       allowAdultContent: 'Показывать контент 18+',
-      allowed: 'Разрешено: {{ratings}}',
-      blocked: 'Заблокировано: {{ratings}}',
       authorityDescription: { settings: 'Возрастное ограничение ({{authority}})' },
       authorityDescriptions: { settings: { pellagon: 'Возрастное ограничение' } },
       parentalControl: 'Родительский контроль',
       protectAdultContent: 'Блокировать контент 18+',
       protectAdultContentDescription: 'Даже без родительского контроля.',
+      ratingsPopup: {
+        allowed: 'Разрешено:',
+        blocked: 'Заблокировано:',
+      },
       requestPin: 'Спрашивать код',
       select: 'Выбрать',
       unratedMovies: 'Фильмы без возрастной маркировки',
@@ -1497,7 +1502,6 @@ export const texts: SomeTexts = {
           'До конца подписки меньше {{days}} дн. Оплата по квитанции идёт несколько дней, поэтому доступ может на время пропасть.',
       },
       popup: {
-        title: 'Выберите тариф',
         purchase: 'Оплатить {{price}}',
         next: 'Далее',
         cancel: 'Отмена',
@@ -1649,6 +1653,9 @@ export const texts: SomeTexts = {
     },
     appStoreManagementInfo: 'Этой подпиской управляют в магазине, где она куплена.',
     callToChangeMessage: 'Чтобы оформить или изменить подписку, свяжитесь с нами.',
+    upsellScreenHeader: 'Пакеты',
+    unsubscribeButton: 'Отказаться',
+    purchaseConfirmationPopupMessage: 'Мы будем добавлять {{value}} в ваш счёт, пока вы не откажетесь.',
     payForBilling: {
       title: 'Оплатите подписку',
       choosePaymentMethod: 'Оплатите подписку',
@@ -1774,13 +1781,10 @@ export const texts: SomeTexts = {
     },
   },
   upsell: {
-    title: 'Пакеты',
     none: 'Сейчас пакетов нет',
     noneHint: 'Здесь появятся те, что можно добавить к подписке.',
     owned: 'У вас есть',
     pendingUnsubscription: 'Не продлится',
-    unsubscribe: 'Отказаться',
-    purchaseMessage: 'Мы будем добавлять {{price}} в ваш счёт, пока вы не откажетесь.',
     purchaseSuccess: '«{{name}}» теперь у вас',
     alreadyAcquired: '«{{name}}» у вас уже есть.',
     refreshChannelListFailed: 'Новые каналы пока не загрузились.',

@@ -102,11 +102,10 @@ function describeLimit(t: Translate, system: PCRatingConfiguration, limit: strin
 }
 
 function listRatings(t: Translate, system: PCRatingConfiguration, limit: string): string {
-  const sayWhich = (key: 'allowed' | 'blocked', listed: readonly string[]) =>
-    listed.length > 0 &&
-    t(`settings.parentalControl.${key}`, {
-      ratings: listed.map((rating) => isolateDirection(nameRating(rating))).join(', '),
-    });
+  const sayWhich = (key: 'allowed' | 'blocked', listed: readonly string[]) => {
+    const names = listed.map((rating) => isolateDirection(nameRating(rating))).join(', ');
+    return names && `${t(`settings.parentalControl.ratingsPopup.${key}`)} ${names}`;
+  };
   const blocked = system.blockedRatingsMap.get(limit) ?? [];
   return [sayWhich('allowed', getAllowedRatings(system, limit)), sayWhich('blocked', blocked)]
     .filter(Boolean)

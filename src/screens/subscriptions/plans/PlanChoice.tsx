@@ -52,7 +52,7 @@ export function PlanChoice({
         selectedId={selected?.id}
         tileSize={getPlanTileSize(plans, currency, vouchers)}
         visibleCount={VISIBLE_PLANS}
-        label={t('subscription.purchase.popup.title')}
+        label={t('payments.dialog.chooseSubscriptionPlan')}
         focusOnAppear
         renderItem={renderItem}
         onPress={({ id }) => !isReadOnly && onWish({ productId: id })}

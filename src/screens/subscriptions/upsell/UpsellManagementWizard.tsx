@@ -61,7 +61,10 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
     case 'confirming': {
       const texts =
         change === 'purchase'
-          ? { title: name, message: t('upsell.purchaseMessage', { price: describePrice(product, t) }) }
+          ? {
+              title: name,
+              message: t('subscription.purchaseConfirmationPopupMessage', { value: describePrice(product, t) }),
+            }
           : {
               title: t('upsell.confirmationTitle', { name }),
               message: t('upsell.confirmationText'),
@@ -72,7 +75,7 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
         <MessagePopup
           visible
           {...texts}
-          positiveLabel={t(change === 'purchase' ? 'payments.dialog.buy' : 'upsell.unsubscribe')}
+          positiveLabel={t(change === 'purchase' ? 'payments.dialog.buy' : 'subscription.unsubscribeButton')}
           reverseActions
           onPositive={() => setStep('authorising')}
           onNegative={turnBack}

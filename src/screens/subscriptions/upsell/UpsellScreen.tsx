@@ -40,7 +40,7 @@ const styles = createStyles({
 export function UpsellScreen() {
   const { t } = useTranslation();
   const [room, setRoom] = useState<Size>();
-  const title = t('upsell.title');
+  const title = t('subscription.upsellScreenHeader');
   return (
     <ZorvanScreenContainer
       testID="screen_upsell"

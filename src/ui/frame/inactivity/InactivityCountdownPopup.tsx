@@ -62,11 +62,11 @@ export function InactivityCountdownPopup({ timeout, onTimeout }: InactivityCount
           {t('inactivityPopup.message')}
         </ZorvanText>
         <View style={rowStyle} testID="inactivity_time">
-          {renderPart(minutes, t('inactivityPopup.minute', { count: minutes }))}
+          {renderPart(minutes, t('durationFormat.long.minute', { count: minutes }))}
           <ZorvanText textType={TextType.InactivityPopupTimeSeparator} style={[styles.text, styles.separator]}>
             :
           </ZorvanText>
-          {renderPart(seconds, t('inactivityPopup.second', { count: seconds }))}
+          {renderPart(seconds, t('durationFormat.long.second', { count: seconds }))}
         </View>
       </View>
     </Popup>

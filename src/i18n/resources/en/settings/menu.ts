@@ -9,5 +9,4 @@ export const menu = {
   subscriptions: 'Subscriptions',
   additionalSubscriptions: 'More subscriptions',
   logout: 'Sign out',
-  signOutQuestion: 'Sign out on this device?',
 };

@@ -10,16 +10,13 @@ export const parental = {
   parentalControl: {
     allow: 'Allow',
     allowAdultContent: 'Show titles for adults',
-    /** The ratings up to the limit. */
-    allowed: 'Allowed: {{ratings}}',
-    /** The ratings above the limit. */
-    blocked: 'Locked: {{ratings}}',
     authorityDescription: { settings: 'Highest rating allowed ({{authority}})' },
     /** Of those whose name says nothing to viewers. Operators add their own. */
     authorityDescriptions: { settings: { pellagon: 'Highest rating allowed' } },
     parentalControl: 'Parental controls',
     protectAdultContent: 'Lock titles for adults',
     protectAdultContentDescription: 'Also while parental controls are off.',
+    ratingsPopup: { allowed: 'Allowed:', blocked: 'Locked:' },
     requestPin: 'Ask for PIN',
     select: 'Choose',
     unratedMovies: 'Films without a rating',

@@ -12,5 +12,4 @@ export const menu: Translated<typeof english> = {
   subscriptions: 'מינויים',
   additionalSubscriptions: 'מינויים נוספים',
   logout: 'התנתקות',
-  signOutQuestion: 'להתנתק במכשיר הזה?',
 };

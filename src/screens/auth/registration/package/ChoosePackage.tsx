@@ -50,7 +50,7 @@ export function ChoosePackage({ subscription, wish, needsOtherDevice, onConfirm,
   return (
     <>
       <ZorvanText role="heading" aria-level={2} textType={TextType.Headline} style={styles.text}>
-        {t('subscription.purchase.popup.title')}
+        {t('payments.dialog.chooseSubscriptionPlan')}
       </ZorvanText>
       {wish && (
         <ZorvanText style={styles.text}>{t('registration.selectResult.registrationIncomplete.message')}</ZorvanText>
