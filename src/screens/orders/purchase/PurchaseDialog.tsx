@@ -16,6 +16,8 @@ import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { HowToBuy } from '../../payment/HowToBuy';
 import { PurchasePinAuthenticationModal } from '../../payment/PurchasePinAuthenticationModal';
+import { requestOwner } from '../../profiles/parental/pinRequest';
+import { UnlockModal } from '../../profiles/parental/UnlockModal';
 import { ChooseProduct } from './ChooseProduct';
 import { describePress, describeRental } from './describeRental';
 import { PayStep } from './PayStep';
@@ -49,6 +51,15 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
       return <FullscreenActivityIndicator visible onClose={close} />;
     case 'choosing':
       return <ChooseProduct purchase={purchase} state={state} />;
+    case 'locked':
+      return (
+        <UnlockModal
+          {...requestOwner()}
+          message={price && `${product?.name || getMediaName(subject.media)}\n${describePress(t, product, price)}`}
+          onClose={purchase.goBack}
+          onSuccess={purchase.unlock}
+        />
+      );
     case 'paying':
     case 'sent':
     case 'awaited':

@@ -110,6 +110,20 @@ it('cancels the order of a declined card, and makes a new one for the next', asy
   expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'DELIVERED 1']);
 });
 
+it("waits for the owner's PIN before a child pays by card, once a purchase", async () => {
+  const { open, enterCard, arriveAt } = await goShopping();
+  vi.spyOn(mw.customer.currentProfile ?? expect.unreachable(), 'isMain', 'get').mockReturnValue(false);
+  const purchase = open();
+  await purchase.start();
+  expect(purchase.getState().step).toBe('locked');
+  purchase.unlock();
+  expect(purchase.getState().step).toBe('paying');
+  void enterCard(purchase, FAILS_AFTERWARDS);
+  await arriveAt(purchase, 'failed');
+  purchase.goOn();
+  expect(purchase.getState().step).toBe('paying');
+});
+
 it('takes no money while an earlier order could still be paid elsewhere', async () => {
   const shop = await goShopping('film-to-rent', {}, 'adyen');
   await goToBank(shop, shop.open());
