@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
+import { ProductObject } from '../../model/commerce/ProductObject';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
@@ -45,10 +46,16 @@ const plans = [
 function openShop(voucher: Voucher, plan = planOf('basic', [offerOf(10)]), held: UserSubscriptionObject[] = []): void {
   const payment = payingWith(Stripe, SpinPro);
   bindFakeModelContext({ payment });
-  bindFakeAdapters({ getSubscriptionById: async () => subscriptionOf([plan]), getUserSubscriptions: async () => held });
+  const subscription = subscriptionOf([plan]);
+  bindFakeAdapters({
+    getSubscriptions: async () => [subscription],
+    getSubscriptionById: async () => subscription,
+    getUserSubscriptions: async () => held,
+  });
   bindFakeMiddleware({
     payment: { ...payment, getVoucher: async () => voucher, waitForMethods: async () => {} },
-    catalog: { getProductById: async () => plan },
+    // By itself, it doesn't say to which subscription it belongs.
+    catalog: { getProductById: async () => Object.assign(new ProductObject(plan.id), { type: plan.type }) },
     subscriptions: new Subscriptions(),
   });
 }

@@ -1,7 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { mw } from '../../core/mw';
 import type { OfferObject } from '../../model/commerce/OfferObject';
-import type { ProductObject } from '../../model/commerce/ProductObject';
+import type { PlanParent, ProductObject } from '../../model/commerce/ProductObject';
 import { getUserSubscriptionOffer } from '../../model/commerce/planOffers';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { InvalidVoucherCodeError } from '../../model/commerce/vouchers/InvalidVoucherCodeError';
@@ -40,8 +40,10 @@ export async function applyGiftVoucherCode(code: string): Promise<GiftVoucherApp
   const voucher = await mw.payment.getVoucher(code);
   if (voucher.type !== VoucherType.Gift) throw new InvalidVoucherCodeError('Only gift vouchers can be used');
 
-  const { id, type, parent } = await mw.catalog.getProductById(voucher.productId);
-  if (type !== ProductType.Subscription || !parent) {
+  const product = await mw.catalog.getProductById(voucher.productId);
+  const { id } = product;
+  const parent = await findParent(product);
+  if (!parent) {
     throw new InvalidVoucherCodeError(`Product ${id} is not a subscription plan`);
   }
   const plan = await getSubscriptionPlanById(parent.id, id);
@@ -50,6 +52,13 @@ export async function applyGiftVoucherCode(code: string): Promise<GiftVoucherApp
   const held = await boProxy.bo.getUserSubscriptions();
   const running = held.find((candidate) => candidate.subscription.id === parent.id && candidate.isActive());
   return running ? extendWith(gift, running) : purchaseWith(gift, plan);
+}
+
+/** Read by itself, a plan needn't name its subscription. */
+async function findParent({ id, type, parent }: ProductObject): Promise<PlanParent | undefined> {
+  if (parent || type !== ProductType.Subscription) return parent;
+  const plans = (await boProxy.bo.getSubscriptions()).flatMap(({ products }) => products);
+  return plans.find((plan) => plan.id === id)?.parent;
 }
 
 /** For a code that may unlock anything: the gift of a plan that the account has already would be used up for nothing. */

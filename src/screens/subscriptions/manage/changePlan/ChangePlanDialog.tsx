@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Log } from '../../../../core/log';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { askForPlanChange } from '../../../../i18n/wording/planChange';
-import { PaymentStatus } from '../../../../model/commerce/PaymentStatus';
+import { judgeBill } from '../../../../model/commerce/billingPayments';
 import type { AgreedPlanChange } from '../../../../model/commerce/planChange';
 import type { ChosenPlan } from '../../../../model/commerce/planChoice';
 import { followLineup } from '../../../../services/catalog/followLineup';
@@ -85,7 +85,7 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
       <PayForBilling
         payment={bill}
         onSuccess={({ payment, bankSlipInfo }) => {
-          const isPaid = !bankSlipInfo && payment.status !== PaymentStatus.PendingAuthorization;
+          const isPaid = !bankSlipInfo && judgeBill(payment) !== 'elsewhere';
           const changed = { ...outcome.changed, kind: 'upgraded' } as const;
           setOutcome({ changed: { ...changed, bill: isPaid ? undefined : bill, hasSlip: bankSlipInfo !== undefined } });
           leaveOpen();
