@@ -25,8 +25,6 @@ test('a film is rented by remote control, plays, and stands at home among what i
     await viewer.press(page.getByTestId('provider_fields'));
     await expect(page.frameLocator('iframe[title=Card]').locator('[name=number]')).toBeFocused();
     await page.keyboard.type(number + EXPIRY_AND_CODE);
-    await expect(page.getByTestId('provider_fields')).toBeFocused();
-    await viewer.moveFocus('ArrowDown');
     await viewer.press(page.getByTestId('button_ok'));
   };
   await pay(NO_MONEY);
@@ -92,8 +90,6 @@ test.describe('where the bank asks on a page of its own', () => {
         await expect(page.locator('iframe').nth(index)).toBeFocused();
         await page.keyboard.type(entry);
       }
-      await expect(page.getByTestId('provider_fields')).toBeFocused();
-      await viewer.moveFocus('ArrowDown');
       await viewer.press(page.getByTestId('button_ok'));
     };
     await viewer.arriveAtHome();

@@ -42,7 +42,7 @@ async function openForm(answers: Partial<PaymentTask>) {
   const configuration = { clientKey: '', environment: '', countryCode: 'IL', paymentMethods: [{ type: 'scheme' }] };
   bindServices({ language: {}, payment: { getAdyenConfiguration: async () => configuration } });
   const task = { amount: { amount: 5, currency: 'EUR' }, pay: vi.fn(), finish: vi.fn(), abandon: vi.fn(), ...answers };
-  const handlers = { onReady: vi.fn(), onValidityChange: vi.fn(), onStateChange: vi.fn() };
+  const handlers = { onReady: vi.fn(), onValidityChange: vi.fn(), onStateChange: vi.fn(), onLeave: vi.fn() };
   await act(async () => void renderWithModals(<AdyenForm task={task} {...handlers} />));
   return handlers;
 }

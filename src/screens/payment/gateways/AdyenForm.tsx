@@ -205,6 +205,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
           hasFields={method.type !== AdyenPaymentMethodType.Pix}
           // Then the bank's question stands in the place of the card.
           onEnter={isPaying ? undefined : () => shown.current?.enter()}
+          onLeave={props.onLeave}
         />
       ) : (
         <Spinner />

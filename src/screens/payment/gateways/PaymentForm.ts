@@ -8,6 +8,8 @@ export interface PaymentFormProps {
   readonly onReady: (handle: PaymentFormHandle) => void;
   readonly onValidityChange: (isValid: boolean) => void;
   readonly onStateChange: (state: PaymentFormState) => void;
+  /** On a big screen the keys have come out of the provider's fields. */
+  readonly onLeave: () => void;
 }
 
 /** What a provider's dialog for a new card is given, which nothing is bought with yet. */

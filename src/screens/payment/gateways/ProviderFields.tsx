@@ -31,6 +31,8 @@ interface Props {
   readonly hasFields?: boolean;
   /** By default the first field has the keys then. */
   readonly onEnter?: () => void;
+  /** The keys have come out of the fields. */
+  readonly onLeave?: () => void;
   readonly ref: Ref<ProviderFieldsHandle>;
 }
 
@@ -71,7 +73,7 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
  * The room for the fields of a payment provider. They are frames, which keep each key to themselves, so all of them are
  * one stop for the focus: OK leads in.
  */
-export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Props) {
+export function ProviderFields({ isLight, hasFields = true, onEnter, onLeave, ref }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const place = useRef<HTMLElement>(null);
@@ -79,7 +81,9 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
   const isEdited = useHasKeys(place);
   const leave = useFunction(() => {
     const isInFrame = document.activeElement instanceof HTMLIFrameElement;
-    if (isBigScreen && isInFrame) box.current?.nativeElement?.focus({ preventScroll: true });
+    if (!isBigScreen || !isInFrame) return;
+    box.current?.nativeElement?.focus({ preventScroll: true });
+    onLeave?.();
   });
   const isFirstStop = useRef(hasFields);
   useEffect(() => {

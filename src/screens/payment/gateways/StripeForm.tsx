@@ -117,7 +117,7 @@ export function StripeForm(props: PaymentFormProps) {
 
   return (
     <>
-      <ProviderFields ref={fields} onEnter={enter} />
+      <ProviderFields ref={fields} onEnter={enter} onLeave={props.onLeave} />
       <RefusalText refusal={refusal} />
     </>
   );

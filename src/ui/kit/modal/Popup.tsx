@@ -75,7 +75,7 @@ function OpenPopup({ actions = popupNegativeActions, highlightedAction = POSITIV
       const { label, callback, testID } = roles[action];
       return {
         key: action.toLowerCase(),
-        ref: action === current ? props.menuRef : undefined,
+        ref: (action === POSITIVE && props.positiveRef) || (action === current ? props.menuRef : undefined),
         focusPriority: action === current ? 1 : 0,
         text: label,
         style: props.menuButtonStyle,

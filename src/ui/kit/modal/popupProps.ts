@@ -72,6 +72,8 @@ export interface PopupProps extends BodyProps {
   readonly menuButtonStyle?: StyleProp;
   /** Gets the button that had the focus last; at first, the preferred one. */
   readonly menuRef?: Ref<InteractiveHandle>;
+  /** Gets the positive button, in place of `menuRef`. */
+  readonly positiveRef?: Ref<InteractiveHandle>;
   /** Every way out, each button included: see `Popup`. */
   readonly onClose?: () => void;
   readonly onPositive?: () => void;
