@@ -27,6 +27,9 @@ import { fontManager } from './fontManager';
 const LATIN = 'U+0000-00FF,U+0131,U+0152-0153,U+02BB-02BC,U+02C6,U+02DA,U+02DC,U+2000-206F,U+20AC,U+2122,U+2212';
 const HEBREW = 'U+0590-05FF,U+20AA,U+25CC,U+FB1D-FB4F';
 
+/** An operator may word the application in any other. */
+const LANGUAGES_WITH_LETTERS = /^(de|en|es|fr|he|it|nl|pt)\b/;
+
 const FIRA: FontFiles = {
   light: fira300,
   regular: fira400,
@@ -79,7 +82,7 @@ export function registerFonts(): void {
 
 function followLanguage({ language }: Locale): void {
   fontManager.setFontFamily(language);
-  if (!/^(el|ru)/.test(language)) return;
+  if (LANGUAGES_WITH_LETTERS.test(language)) return;
   addFurtherLetters().catch((error) => Log.warn('fonts', 'The letters of this language are the system’s', error));
 }
 

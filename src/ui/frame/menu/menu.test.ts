@@ -109,10 +109,12 @@ describe('the screens of a menu', () => {
 describe('the tabs of a navigator', () => {
   it("gain the application's own screens, and never have one name twice", () => {
     const options = { withWelcomeScreen: true, withDeviceScreen: true, withEmptyScreen: true };
-    const menu = menuOf(item('home', { slug: 'a' }), item('home', { slug: 'a' }), item('device'));
-    expect(routesOf(getNavigationScreens(menu, options).screens)).toEqual([
+    const twins = ['a', 'a', ''].map((slug) => item('home', { slug }));
+    expect(routesOf(getNavigationScreens(menuOf(...twins, item('device')), options).screens)).toEqual([
       'welcome',
-      'home_a',
+      'home_a_0',
+      'home_a_1',
+      'home_',
       'device',
       'zapper',
       'empty',

@@ -115,10 +115,13 @@ export function routeNameForMenu({ screen, slug }: Menu): string {
   return `${screen}_${slug}`;
 }
 
-/** The plain name of its screen, as long as no other item has the same one. */
+/** The plain name of its screen, as long as no other item has the same one. No two items share a name. */
 function findAppRouteName(item: Menu, items: readonly Menu[]): string {
-  const isShared = items.some((other) => other !== item && other.screen === item.screen);
-  return isShared ? routeNameForMenu(item) : item.screen;
+  const others = items.filter((other) => other !== item && other.screen === item.screen);
+  if (others.length === 0) return item.screen;
+  const name = routeNameForMenu(item);
+  // A slug may be missing, or stand twice.
+  return others.some(({ slug }) => slug === item.slug) ? `${name}_${items.indexOf(item)}` : name;
 }
 
 /** What the item's screen shows. */

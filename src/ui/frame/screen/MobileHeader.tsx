@@ -52,6 +52,18 @@ const stylesUpdater = new StylesUpdater(({ screenHeader, mainMenu }) =>
     },
     side: { ...defaultStyles.row, minWidth: backButton.size + margins.small },
     end: { justifyContent: 'flex-end' },
+    // As high as the header, and up to the screen's edge: it would cut off the area for a thumb around an icon.
+    menu: {
+      alignSelf: 'stretch',
+      flexShrink: 1,
+      marginStart: margins.small,
+      marginEnd: -screen.container.paddingHorizontal,
+      paddingEnd: screen.container.paddingHorizontal,
+      overflowX: 'auto',
+      scrollbarWidth: 'none',
+    },
+    // Aligned to the end, the first of many items could not be scrolled to.
+    menuItems: { ...defaultStyles.row, marginStart: 'auto' },
     title: { flex: 1, ...defaultStyles.noOutline },
     titleLine: { textAlign: 'center', color: screenHeader.title },
     item: { marginStart: margins.xLarge },
@@ -80,7 +92,15 @@ export function MobileHeader({
         {showLogo ? <MenuLogo url={getOperatorLogoUrl(menu)} /> : hasBackButton && <BackArrow onPress={onBackPress} />}
       </View>
       {title ? <Title text={title} isEntered={isStackScreen} /> : <View style={styles.title} />}
-      {rightContent ?? <View style={[styles.side, styles.end]}>{shouldDisplayMenu && <HeaderMenu menu={menu} />}</View>}
+      {rightContent ?? (
+        <View style={[styles.side, shouldDisplayMenu ? styles.menu : styles.end]}>
+          {shouldDisplayMenu && (
+            <View style={styles.menuItems}>
+              <HeaderMenu menu={menu} />
+            </View>
+          )}
+        </View>
+      )}
     </View>
   );
 }
@@ -144,7 +164,7 @@ function HeaderMenu({ menu }: { readonly menu: Menu }) {
     .filter((item) => isMenuAction(item.screen) || (navigation && findRoute(navigation, item)))
     .map((item) => (
       <Interactive
-        key={item.slug}
+        key={`${item.slug} ${item.title}`}
         testID={`button_${humanCaseToSnakeCase(item.title)}`}
         accessibilityLabel={item.title}
         disabled={item.isDisabled}

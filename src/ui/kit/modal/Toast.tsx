@@ -65,7 +65,11 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
       marginHorizontal: 'auto',
     },
     atBottom: { bottom: 55 + margins.xxLarge },
-    message: { flexShrink: 1, color: constColors.white, marginStart: isBigScreen ? margins.large : margins.small },
+    message: {
+      flexShrink: 1,
+      color: isBigScreen ? colors.popup.text : constColors.white,
+      marginStart: isBigScreen ? margins.large : margins.small,
+    },
   }),
 );
 

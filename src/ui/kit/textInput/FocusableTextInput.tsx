@@ -70,7 +70,7 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
           style={styles.backButton}
           onPress={stopEditing}
         >
-          <Icon type={IconType.BackMobile} size={backSize} color={styles.focusedTouchable.backgroundColor} />
+          <Icon type={IconType.BackMobile} size={backSize} />
         </Interactive>
       )}
       <View style={[styles.touchableContainer, props.touchableContainerStyle]}>

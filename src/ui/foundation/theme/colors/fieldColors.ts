@@ -5,7 +5,7 @@ import type { Shades } from './shades';
 
 /** Buttons and inputs. */
 export function fieldColors(palette: Shades) {
-  const { black, label1, button, fadedWhite, fadedBlack, fadedLabel } = palette;
+  const { black, label1, button, fadedWhite, fadedLabel } = palette;
   return {
     button,
     input: {
@@ -20,7 +20,7 @@ export function fieldColors(palette: Shades) {
       },
       text: palette.input.text,
       // Any fainter, and it can't be read on the field's own tint.
-      placeholder: { focused: fadedBlack.medium, unfocused: fadedWhite.medium },
+      placeholder: { focused: transparent(palette.input.text.focused, opacity.medium), unfocused: fadedWhite.medium },
       label: label1,
       // Lighter than the red of a surface, as a letter has to be.
       required: '#F07070',
