@@ -14,21 +14,11 @@ import { CacheType, CatalogEvent } from '../services/catalog/catalogEvents';
 import type { Customer } from '../services/customer/Customer';
 import { ReasonForCheckingSubscription } from '../services/subscriptions/subscriptionEvents';
 import { isOutage } from '../shell/errors/errorCauses';
+import { LIMITS } from '../shell/followHousehold';
 
 const TAG = 'ConfirmStart';
 
-const DECISIVE = [
-  'id',
-  'pinState',
-  'uiLanguage',
-  'yearOfBirth',
-  'isPCEnabled',
-  'showAdultContent',
-  'protectAdultContent',
-  'blockUnratedEvents',
-  'blockUnratedMovies',
-  'pcRatings',
-] as const;
+const DECISIVE = ['id', 'pinState', 'uiLanguage', ...LIMITS] as const;
 
 const SHOWN: readonly AnswerSubject[] = ['pages', 'channels', 'content'];
 

@@ -34,7 +34,6 @@ export function AppScreen({ root, status }: Props): ReactNode {
       // The first page of index.html serves.
       return null;
     case AppState.LoginScreen:
-      return <Navigation root={root} status={status} />;
     case AppState.RenewSubscription:
       return (
         <>

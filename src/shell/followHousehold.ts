@@ -18,7 +18,8 @@ import { isSameValue } from '../services/profile/profileProperties';
 import { keepSubscribed } from '../ui/foundation/hooks/useEventListener';
 import { waitUntilUnused } from './waitUntilUnused';
 
-const LIMITS = [
+/** What a viewer may watch follows from them. */
+export const LIMITS = [
   ...(['isPCEnabled', 'showAdultContent', 'protectAdultContent', 'yearOfBirth'] as const),
   ...(['pcRatings', 'blockUnratedEvents', 'blockUnratedMovies'] as const),
 ];

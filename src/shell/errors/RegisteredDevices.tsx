@@ -1,6 +1,7 @@
 import { BaseNavigationContainer } from '@react-navigation/core';
 import { useState } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
+import { DialogHost } from '../../ui/kit/modal/DialogHost';
 import { StackNavigator } from '../navigation/StackNavigator';
 
 interface Props {
@@ -18,8 +19,11 @@ export function RegisteredDevices({ onRegister, onClose }: Props) {
     },
   });
   return (
-    <BaseNavigationContainer>
-      <StackNavigator rootRoute={AppRoutes.SettingsRegisteredDevices} screens={[]} initialParams={initialParams} />
-    </BaseNavigationContainer>
+    <>
+      <BaseNavigationContainer>
+        <StackNavigator rootRoute={AppRoutes.SettingsRegisteredDevices} screens={[]} initialParams={initialParams} />
+      </BaseNavigationContainer>
+      <DialogHost />
+    </>
   );
 }

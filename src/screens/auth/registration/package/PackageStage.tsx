@@ -19,7 +19,6 @@ import { buttonTextPostProcessor, FormButton } from '../../../../ui/kit/buttons/
 import { StageResult } from '../../../../ui/kit/controls/StageResult';
 import { useBackPressCapture } from '../../../../ui/kit/input/useBackPressCapture';
 import { askInDialog } from '../../../../ui/kit/modal/askInDialog';
-import { DialogHost } from '../../../../ui/kit/modal/DialogHost';
 import { InfoPopup } from '../../../../ui/kit/modal/InfoPopup';
 import type { MessagePopupProps } from '../../../../ui/kit/modal/MessagePopup';
 import { SubscriptionPurchaseDialog } from '../../../subscriptions/purchase/SubscriptionPurchaseDialog';
@@ -58,12 +57,9 @@ export function PackageStage({ returned, ...props }: Props) {
     return found;
   };
   return (
-    <>
-      <Requested key={visit} request={request}>
-        {(first) => <Package {...props} first={first} onStartOver={() => setVisit(visit + 1)} />}
-      </Requested>
-      <DialogHost />
-    </>
+    <Requested key={visit} request={request}>
+      {(first) => <Package {...props} first={first} onStartOver={() => setVisit(visit + 1)} />}
+    </Requested>
   );
 }
 
