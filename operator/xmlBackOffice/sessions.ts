@@ -47,7 +47,7 @@ export class Sessions {
     this.byId.set(id, session);
     const url = streamUrl(origin, subject, format);
     const source = { ordinal: 0, ...TRICK_PLAY, Value: url };
-    const ownPlaylist = ChannelId ? { Channel: source } : { Asset: source };
+    const ownPlaylist = ChannelId ? { Channel: source, Asset: [] } : { Asset: source };
     return {
       Session: {
         id,

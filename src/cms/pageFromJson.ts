@@ -26,7 +26,7 @@ export function pageFromJson(json: unknown): Page | null {
 }
 
 /** The back office computes all recommendation rows of a kind at once: each row must know how many, and which it is. */
-function appendRequestedSwimlanesLimit(page: Page): Page {
+export function appendRequestedSwimlanesLimit(page: Page): Page {
   const [group, ...otherGroups] = page.componentGroup;
   if (!group) return page;
   const rows = group.components.filter(isComponentFilterBased);

@@ -6,7 +6,7 @@ import type { PageComponent } from '../../cms/pages';
 import { PAGES } from '../../cms/pages';
 import { HOME_PAGE } from '../../cms/slugs';
 import type { Text } from '../../language';
-import { inEachLanguage } from '../../language';
+import { inEachLanguage, text } from '../../language';
 
 /** A menu, a page of rows, one row, or what a filter of the catalogue finds: it has the id of that. */
 export interface Category {
@@ -28,9 +28,17 @@ export const HOME_ROWS = 'home-rows';
 
 export const ROOT = fromMenu(ON_DEMAND);
 
+/** A row for each of the last films that were watched. */
+const LIKE_WATCHED: PageComponent = {
+  title: text('More like this', 'עוד כאלה'),
+  source: 'RecommendationsForWatchedMovie',
+};
+
 const ROW_PAGES = Array.from(PAGES, ([slug, { title, components }]): Category => {
-  const id = slug === HOME_PAGE ? HOME_ROWS : slug;
-  return { id, title, children: components.flatMap((component, index) => fromComponent(component, `${id}-${index}`)) };
+  const isHome = slug === HOME_PAGE;
+  const id = isHome ? HOME_ROWS : slug;
+  const rows = isHome ? [...components, LIKE_WATCHED, LIKE_WATCHED] : components;
+  return { id, title, children: rows.flatMap((component, index) => fromComponent(component, `${id}-${index}`)) };
 });
 
 /** What channels lead to. */

@@ -42,9 +42,13 @@ export const contents: Schema<'Content'> = {
     LastAvailability: (content, { nowMs }) => new Date(lastMsOf(content, nowMs)),
     IsAvailable: (content, { nowMs }) => firstMsOf(content) <= nowMs && nowMs < lastMsOf(content, nowMs),
     EntitlementState: entitlementOf,
+    /** What was bought for good has none. */
     EntitlementEnd(content, inquiry) {
       if (entitlementOf(content, inquiry) !== QuorinEntitlementState.Entitled) return undefined;
-      return new Date(accessTo(inquiry, content.asset).untilMs ?? lastMsOf(content, inquiry.nowMs));
+      const { untilMs } = accessTo(inquiry, content.asset);
+      if (untilMs !== undefined) return new Date(untilMs);
+      const isBought = inquiry.shop.getOffers(content.asset.uid).length > 0;
+      return isBought ? undefined : new Date(lastMsOf(content, inquiry.nowMs));
     },
     IsAdult: ({ asset }) => (asset.type === Vrx8AssetType.EpgEvent ? asset.programme : asset).rating === '18',
     IsViewableOnCpe: () => true,

@@ -49,7 +49,7 @@ export const products: Schema<'Product'> = {
     OfferPrice: (product) => [
       ...offersOf(product).map(({ id, price }) => ({
         id,
-        Value: price.currency === 'ILS' ? `${price.amount}`.replace('.', ',') : price.amount,
+        Value: price.currency === 'ILS' ? price.amount.toFixed(4).replace('.', ',') : price.amount,
         rentalPeriod: periodOf(product.rentalMs),
       })),
       ...(product.assetIds.length > 0 && !product.rentalMs ? [{ id: `${product.id}-members` }] : []),
@@ -97,10 +97,10 @@ export function offersOf({ id, prices }: Product): { readonly id: string; readon
   return prices.map((price, index) => ({ id: `${id}-${index}`, price }));
 }
 
-/** All that the household has. */
-export function purchasedProducts(inquiry: Inquiry): readonly Product[] {
-  const bought = inquiry.household.orders.map(({ fields }) => fields.product).reverse();
-  return [BASE, ...unique(bought, 'id').filter((product) => isForSale(product) && findOrder(product, inquiry))];
+/** All that the household has or had. What is over says so. */
+export function purchasedProducts({ household }: Inquiry): readonly Product[] {
+  const bought = household.orders.map(({ fields }) => fields.product).reverse();
+  return [BASE, ...unique(bought, 'id').filter(isForSale)];
 }
 
 export function offeredProducts({ shop }: Inquiry): readonly Product[] {

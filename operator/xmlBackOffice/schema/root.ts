@@ -5,7 +5,7 @@ import type { Household } from '../../household/Household';
 import { ROOT } from './categoryTree';
 import type { Title } from './items';
 import { findTitle, isSeries, isWork, titleIdOf, titleOf, titlesOf } from './items';
-import { offeredProducts, purchasedProducts } from './products';
+import { findOrder, offeredProducts, purchasedProducts } from './products';
 import { listRecordedTitles, listRecordings } from './recordings';
 import type { Inquiry, Schema } from './schema';
 
@@ -53,9 +53,11 @@ export const root: Schema<'Root'> = {
     PurchasedTitles: {
       type: 'Title',
       find: (_household, inquiry) =>
-        unique(purchasedProducts(inquiry).flatMap(({ assetIds }) => assetIds)).flatMap(
-          (id) => findTitle(id, inquiry.catalogue) ?? [],
-        ),
+        unique(
+          purchasedProducts(inquiry)
+            .filter((product) => findOrder(product, inquiry))
+            .flatMap(({ assetIds }) => assetIds),
+        ).flatMap((id) => findTitle(id, inquiry.catalogue) ?? []),
     },
     // Without what was taken off the list of the begun: of an event there is no word for that.
     ViewedEvents: {

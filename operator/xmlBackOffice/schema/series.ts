@@ -4,6 +4,9 @@ import { descriptions } from './descriptions';
 import { isSeries, titleOf } from './items';
 import type { Inquiry, Schema } from './schema';
 
+/** Of one season, which isn't told: its episodes stand in the series itself. */
+const SERIES_WITHOUT_SEASONS = 'series-19';
+
 /** A season is a series that belongs to another. */
 export const seriesCollection: Schema<'Series'> = {
   idOf: ({ uid }) => uid,
@@ -19,7 +22,7 @@ export const seriesCollection: Schema<'Series'> = {
     RelationOrdinal: (_series, _inquiry, { ordinal }) => ordinal,
     ParentSeriesCount: (series) => Number(isSeason(series)),
     NumberOfEpisodes: (series, inquiry) => episodesOf(series, inquiry).length,
-    TitleCount: (series, inquiry) => (isSeason(series) ? episodesOf(series, inquiry).length : 0),
+    TitleCount: (series, inquiry) => (holdsEpisodes(series) ? episodesOf(series, inquiry).length : 0),
     OnWishList: ({ uid }, { profile }) => profile?.watchList.has(uid) ?? false,
   },
   relations: {
@@ -30,13 +33,13 @@ export const seriesCollection: Schema<'Series'> = {
     },
     ChildSeriesCollection: {
       type: 'Series',
-      find: (series, { catalogue }) => catalogue.library.seasons.filter((season) => season.series === series),
+      find: (series, { catalogue }) =>
+        catalogue.library.seasons.filter((season) => season.series === series && holderOf(season) === season),
       linkOf: (_series, season) => ({ ordinal: isSeason(season) ? season.number : undefined }),
     },
-    /** Only seasons have them. */
     Titles: {
       type: 'Title',
-      find: (series, inquiry) => (isSeason(series) ? episodesOf(series, inquiry).map(titleOf) : []),
+      find: (series, inquiry) => (holdsEpisodes(series) ? episodesOf(series, inquiry).map(titleOf) : []),
       linkOf: (_season, { work }) => ({ ordinal: 'number' in work ? work.number : undefined }),
     },
   },
@@ -44,6 +47,15 @@ export const seriesCollection: Schema<'Series'> = {
 
 function episodesOf(series: Series | Season, { catalogue }: Inquiry): readonly Episode[] {
   return catalogue.library.episodes.filter(({ season }) => season === series || season.series === series);
+}
+
+/** In which the episodes of a season stand. */
+export function holderOf(season: Season): Series | Season {
+  return season.series.uid === SERIES_WITHOUT_SEASONS ? season.series : season;
+}
+
+function holdsEpisodes(series: Series | Season): boolean {
+  return isSeason(series) || series.uid === SERIES_WITHOUT_SEASONS;
 }
 
 function isSeason(series: Series | Season): series is Season {

@@ -8,6 +8,7 @@ import { findTitle, isAired, isEpisode, isOnDemand, titleIdOf, titleOf, titlesOf
 import { personal } from './personal';
 import { propertiesOf } from './propertiesOf';
 import type { Inquiry, Schema } from './schema';
+import { holderOf } from './series';
 
 type Work = Title['work'];
 
@@ -49,7 +50,7 @@ export const titles: Schema<'Title'> = {
     },
     SeriesCollection: {
       type: 'Series',
-      find: ({ work }) => (isEpisode(work) ? [work.season] : []),
+      find: ({ work }) => (isEpisode(work) ? [holderOf(work.season)] : []),
       linkOf: ({ work }) => ({ ordinal: numberOf(work) }),
     },
     /** What airs next is as good as any. */

@@ -102,6 +102,6 @@ const NO_CONTENT_SERVICE: CmsRequester = {
 function createContentManager(): PagoraManager {
   const { PagoraURL, PagoraTenant } = adapterContext.settings.environment;
   return new PagoraManager(
-    PagoraURL ? new JsonRequester({ url: PagoraURL, tenant: PagoraTenant }) : NO_CONTENT_SERVICE,
+    PagoraURL && PagoraTenant ? new JsonRequester({ url: PagoraURL, tenant: PagoraTenant }) : NO_CONTENT_SERVICE,
   );
 }

@@ -55,6 +55,7 @@ it.each([
   ['one whose rental is over', heldAs(Rented, 400), false, false, undefined],
   ['one with a rented product', heldBy(rental, product({ isAvailableToBuy: true })), false, true, 900],
   ['one that is bought as well', heldBy(rental, held({ isAvailableToBuy: true })), true, true, undefined],
+  ['one of a subscription', heldBy(held({ type: ProductType.Subscription })), false, false, undefined],
   ['one that is free as well', heldBy(rental, product({ type: ProductType.Free })), false, true, undefined],
 ])('tells how the viewer holds %s', (_, content, ...answers) => {
   expect([content.isBought(), content.isRented(), content.rentalEnd()?.getTime()]).toEqual(answers);

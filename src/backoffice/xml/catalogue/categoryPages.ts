@@ -2,6 +2,7 @@ import { ComponentDataSourceType, ComponentType } from '../../../cms/componentTy
 import type { MenuLink } from '../../../cms/Menu';
 import { defaultHomePageLink, Menu } from '../../../cms/Menu';
 import type { Component, Page } from '../../../cms/Page';
+import { appendRequestedSwimlanesLimit } from '../../../cms/pageFromJson';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
@@ -102,5 +103,8 @@ function createRow(title: string, filter: ContentFilter): Component {
 }
 
 function createPage(components: readonly Component[], { title = '', slug = '' } = {}): Page {
-  return { title, slug, type: '', layout: '', componentGroup: [{ title: '', components }] };
+  return appendRequestedSwimlanesLimit({
+    ...{ title, slug, type: '', layout: '' },
+    componentGroup: [{ title: '', components }],
+  });
 }

@@ -38,6 +38,10 @@ it('makes home page and menus of the categories where no editor composes them', 
   const home = rowsOf(await adapter.getPage(defaultHomePageLink));
   expect(home.length).toBeGreaterThan(5);
   expect(home.map(({ filters: [filter] }) => filter?.value)).toContain(SpecialFilter.ContinueWatching);
+  const likeWatched = home.flatMap(({ filters: [filter] }) =>
+    filter?.value === SpecialFilter.RecommendationsForWatchedMovie ? filter : [],
+  );
+  expect(likeWatched).toMatchObject([0, 1].map((index) => ({ index, requestedSwimlaneLimit: 2 })));
 
   const sizes: Record<string, number> = {};
   const readContent = async (name: string, filters: readonly ContentFilter[]) => {

@@ -1,4 +1,5 @@
-import { notSupported } from '../../../core/errors';
+import { MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
@@ -17,7 +18,9 @@ import { getEvent } from '../queries/guide';
 import { getTitle, getTitles } from '../queries/titles';
 
 export async function getEventById(adapter: QuorinAdapter, id: string): Promise<EventObject> {
-  return eventFromJson(fieldsOf((await askWithPrices(adapter, getEvent(id))).Event));
+  const event = fieldsOf((await askWithPrices(adapter, getEvent(id))).Event);
+  if (!event.id) throw new MWError(MWErrorType.HttpNotFound, `There is no event ${id}`);
+  return eventFromJson(event);
 }
 
 export async function getTitleById(adapter: QuorinAdapter, id: string): Promise<TitleObject> {

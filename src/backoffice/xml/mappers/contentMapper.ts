@@ -25,9 +25,10 @@ function contentFromJson(json: Fields): ContentObject {
     ingestId: findAlias(json, AliasType.IngestId),
   };
   content.contentManager = Object.values(ContentManager).find((known) => known === read(CustomPropertyName.ManagedBy));
-  content.entitlementEnd = dateOf(json.EntitlementEnd);
   content.firstAvailability = dateOf(json.FirstAvailability);
   content.lastAvailability = dateOf(json.LastAvailability);
+  // What is bought for good is the viewer's as long as it is there.
+  content.entitlementEnd = dateOf(json.EntitlementEnd) ?? content.lastAvailability;
   return content;
 }
 

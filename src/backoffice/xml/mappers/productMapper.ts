@@ -78,7 +78,7 @@ function findOffer({ id, Value, rentalPeriod }: Fields, { Currency, RentalPeriod
   });
 }
 
-/** "4,50" is 4.5, while "1,299" could be either. */
+/** "4,50" is 4.5, and so is "4,5000", while "1,299" could be either. */
 function priceOf(value: unknown): number | undefined {
-  return amountOf(idOf(value).replace(/^\s*(\d+),(\d\d?)\s*$/, '$1.$2'));
+  return amountOf(idOf(value).replace(/^\s*(\d+),(\d\d?|\d{4,})\s*$/, '$1.$2'));
 }

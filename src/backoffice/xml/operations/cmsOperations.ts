@@ -8,7 +8,7 @@ import type { Operations } from '../QuorinAdapter';
 /** Otherwise the categories of the back office make menus and pages. */
 function isComposed(): boolean {
   const { environment, mainMenuSlug } = adapterContext.settings;
-  return Boolean(environment.PagoraURL && mainMenuSlug);
+  return Boolean(environment.PagoraURL && environment.PagoraTenant && mainMenuSlug);
 }
 
 /** What a vendor keeps in folders can't be opened here. */

@@ -1,12 +1,14 @@
 import { forwardTo } from '../../../core/forwardTo';
 import { idOf } from '../../../core/lenient';
+import { EntitlementState } from '../../../model/media/mediaTypes';
 import { EntitledProductObject } from '../../../model/media/Product';
+import type { ProductObject } from '../../../model/media/ProductObject';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { searchWhenLoaded } from '../../core/searchWhenLoaded';
 import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { channelsFromJson, guideFromJson, locationsFromJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
-import { productFromJson, productsFromJson } from '../mappers/productMapper';
+import { productsFromJson } from '../mappers/productMapper';
 import type { Operations } from '../QuorinAdapter';
 import * as questions from '../queries/guide';
 
@@ -45,7 +47,9 @@ export const guideOperations: Operations<GuideOperations, 'isNpltvAvailable'> = 
   },
 
   async getEntitledProducts() {
-    const answer = await this.requester.ask(questions.getEntitledProducts);
-    return itemsOf(answer, 'Products', 'Product').map((product) => new EntitledProductObject(productFromJson(product)));
+    const products = productsFromJson(await this.requester.ask(questions.getEntitledProducts));
+    // What was bought stays on the list when it is over.
+    const isOver = ({ entitlementState }: ProductObject) => entitlementState === EntitlementState.NotEntitled;
+    return products.filter((product) => !isOver(product)).map((product) => new EntitledProductObject(product));
   },
 };

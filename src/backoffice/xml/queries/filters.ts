@@ -1,4 +1,5 @@
 import { isTruthy } from '../../../core/lists';
+import { QuorinEntitlementState } from '../protocol/vocabulary';
 
 // The language of the option "filter". What is empty or false takes no part in it.
 
@@ -17,7 +18,7 @@ export function quote(text: string): string {
   return `"${text.replace(/["\\]/g, '')}"`;
 }
 
-export const isEntitled = 'EntitlementState=="Entitled"';
+export const isEntitled = any(...Object.values(QuorinEntitlementState).map((state) => `EntitlementState=="${state}"`));
 export const hasPurchasedPrice = '!(isnull(PurchasedPrice))';
 export const isViewable = 'isViewableOnCpe==true';
 export const isFeature = 'isFeature==true';

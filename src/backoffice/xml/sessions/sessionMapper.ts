@@ -22,7 +22,8 @@ export function playbackSessionFromJson(json: unknown): PlaybackSessionData {
   if (session.State !== SessionState.Created) {
     throw new MWError(MWErrorType.PlaybackSessionError, `The session is ${textOf(session.State) || 'missing'}`);
   }
-  const ownAssets = recordsOf(Asset ?? Channel)
+  const contents = recordsOf(Asset);
+  const ownAssets = (contents.length > 0 ? contents : recordsOf(Channel))
     .sort((a, b) => Number(a.ordinal) - Number(b.ordinal))
     .map((asset) => ({ url: textOf(asset.Value), playbackLimitations: limitationsOf(asset) }));
   const assets = [...ownAssets, ...compactMap(recordsOf(RemoteAsset), remoteAssetFromJson)];

@@ -21,7 +21,7 @@ const GOLD = { productId: '125', offerId: '125-0' };
 const goShopping = () => signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { paymentMethods: ['billing'] });
 
 it('sells a package, whose channels then have to be read, and ends it with the month', async () => {
-  const { adapter } = await goShopping();
+  const { adapter, control } = await goShopping();
   const [gold, ...others] = await adapter.getProducts(OFFERED);
   expect(others).toEqual([]);
   expect(gold).toMatchObject({
@@ -32,6 +32,13 @@ it('sells a package, whose channels then have to be read, and ends it with the m
   expect(await adapter.purchase(Billing, GOLD)).toEqual({ productId: '125', needToRefreshChannels: true });
   expect(await adapter.getProducts(OFFERED)).toEqual([]);
   await expect(adapter.purchase(Billing, GOLD)).rejects.toMatchObject(failure('PurchaseAlreadyAcquired'));
+
+  // It counts from the moment of the purchase, and not of the bill.
+  const order = (await control.fetchOrders()).at(-1);
+  await control.moveOrders('PENDING_DELIVERY', order?.id);
+  expect((await adapter.getProducts(OWNED)).map(({ id }) => id)).toContain('125');
+  expect((await adapter.getChannels()).find(({ id }) => id === 'channel-52')?.products).toMatchObject([{ id: '125' }]);
+  await control.moveOrders('DELIVERED', order?.id);
 
   const { content } = await adapter.getOrderList({ page: 1, size: 1, sort: true });
   expect(content).toMatchObject([{ id: '125', isPackage: true }]);
@@ -107,5 +114,7 @@ it('lists what was paid for in pages, the latest first, and what can be watched 
     (await fetchWholeGeneratorContent(adapter.getOwned({ pageSize: 20, source }))).map(({ id }) => id);
   expect(await getOwned(OwnedSource.Rented)).toEqual([media.id, 'film-rented']);
   expect(await getOwned(OwnedSource.Bought)).toEqual(['film-bought']);
+  // For good, so that it comes without an end.
+  expect((await adapter.getTitleById('film-bought')).isPlayAllowed()).toBe(true);
   expect(await getOwned(OwnedSource.All)).toHaveLength(3);
 });

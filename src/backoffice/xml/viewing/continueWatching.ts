@@ -1,3 +1,5 @@
+import type { Fields } from '../../../core/lenient';
+import { idOf } from '../../../core/lenient';
 import { compactMap, unique } from '../../../core/lists';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -25,7 +27,7 @@ export async function getContinueWatching(
   const hasRecordings =
     adapterContext.settings.isNPVREnabled && capabilities.hasProperties(Resources.Recording, Props.LastViewDate);
   const [films, episodes, programmes, recordings] = await Promise.all([
-    fetchTitles(adapter, 'films', vods),
+    fetchTitles(adapter, 'films', vods).then((viewed) => viewed.map((film) => titleFromJson(film))),
     fetchTitles(adapter, 'episodes', maxRequested).then((viewed) => continueSeries(adapter, viewed, series)),
     hasEvents ? requester.ask(getViewedEvents(events)).then((answer) => eventsFromJson(answer)) : [],
     hasRecordings ? loadLibrary().then(({ continueRecordings }) => continueRecordings(adapter, limits)) : [],
@@ -35,27 +37,33 @@ export async function getContinueWatching(
   return [...films, ...episodes, ...programmes.filter((event) => !isRecorded(event)), ...recordings];
 }
 
-async function fetchTitles({ requester }: QuorinAdapter, kind: 'films' | 'episodes', limit: number) {
-  const answer = await requester.ask(getViewedTitles(kind, limit));
-  return itemsOf(answer, 'Titles', 'Title').map((title) => titleFromJson(title));
+async function fetchTitles({ requester }: QuorinAdapter, kind: 'films' | 'episodes', limit: number): Promise<Fields[]> {
+  return itemsOf(await requester.ask(getViewedTitles(kind, limit)), 'Titles', 'Title');
 }
 
 /** Of each series the episode that was watched last or, where that is over, the one after all that are over. */
 async function continueSeries(
   adapter: QuorinAdapter,
-  viewed: readonly TitleObject[],
+  viewed: readonly Fields[],
   limit: number,
 ): Promise<TitleObject[]> {
-  const latest = unique(
-    viewed.filter(({ episode }) => episode?.seriesId),
-    ({ episode }) => episode?.seriesId,
-  );
-  const next = latest.slice(0, limit).map((title) => (title.isViewedCompletely ? findNext(adapter, title) : title));
+  const latest = unique(viewed.filter(seriesIdOf), seriesIdOf).slice(0, limit);
+  const next = latest.map((json) => {
+    const title = titleFromJson(json);
+    return title.isViewedCompletely ? findNext(adapter, seriesIdOf(json)) : title;
+  });
   return compactMap(await Promise.all(next), (title) => title);
 }
 
-async function findNext(adapter: QuorinAdapter, { episode }: TitleObject): Promise<TitleObject | undefined> {
-  const pages = adapter.getSeriesEpisodesById(episode?.seriesId ?? '', { pageSize: EPISODES_PER_PAGE });
+/** That above its season, or else that in which it stands itself. */
+function seriesIdOf(title: Fields): string {
+  const [season = {}] = itemsOf(title, 'SeriesCollection', 'Series');
+  const [series = season] = itemsOf(season, 'ParentSeriesCollection', 'Series');
+  return idOf(series.id);
+}
+
+async function findNext(adapter: QuorinAdapter, seriesId: string): Promise<TitleObject | undefined> {
+  const pages = adapter.getSeriesEpisodesById(seriesId, { pageSize: EPISODES_PER_PAGE });
   const episodes = await fetchWholeGeneratorContent(pages);
   const last = episodes.findLast(({ isViewedCompletely }) => isViewedCompletely);
   const next = last && episodes[episodes.indexOf(last) + 1];

@@ -43,15 +43,19 @@ it('goes on with what may still be watched, and not with a rental that has run o
   stopCalendar();
   const { adapter } = await signedInAtXmlOperator(demo, { paymentMethods: ['billing'] });
   const goOnWithOne = async () => (await adapter.getContinueWatching({ ...LIMITS, vods: 1 })).map(({ id }) => id);
+  const holdsRental = async () => (await adapter.getEntitledProducts()).some(({ product }) => product.id === '124');
   for (const id of ['film-12', 'film-rented']) await adapter.setBookmark(await adapter.getTitleById(id), 600);
-  expect(await goOnWithOne()).toEqual(['film-rented']);
+  expect([await goOnWithOne(), await holdsRental()]).toEqual([['film-rented'], true]);
   vi.setSystemTime(Date.now() + 44 * HOUR_MS);
-  expect(await goOnWithOne()).toEqual(['film-12']);
+  expect([await goOnWithOne(), await holdsRental()]).toEqual([['film-12'], false]);
 });
 
-it('goes on after the last episode that is over, also once an earlier one has been watched again', async () => {
+it.each([
+  ['series-1', 'with seasons'],
+  ['series-19', 'without any'],
+])('goes on after the last episode of %s that is over, also once an earlier one was watched again', async (id) => {
   const { adapter } = await signedInAtXmlOperator(demo);
-  const [first, second, next] = (await adapter.getSeriesEpisodesById('series-1', { pageSize: 3 }).next()).value;
+  const [first, second, next] = (await adapter.getSeriesEpisodesById(id, { pageSize: 3 }).next()).value;
   if (!first || !second || !next) return expect.unreachable();
   for (const episode of [first, second, first]) await adapter.setBookmark(episode, episode.metadata.duration);
   expect((await adapter.getContinueWatching(LIMITS)).map(({ id }) => id)).toEqual([next.id]);

@@ -13,11 +13,10 @@ export class ContentObject extends Content {
     return this.isAllowed() && this.products.some((product) => product.isAvailableToRent && product.isAllowed());
   }
 
-  /** What is free or bought doesn't end, even if it was rented as well. What nobody sells, such as a trailer, is free. */
+  /** What is free or bought doesn't end, even if it was rented as well. */
   rentalEnd(): Date | undefined {
-    if (this.products.length === 0) return undefined;
     const isLasting = this.products.some((product) => product.type === ProductType.Free || isOwned(product));
-    return !isLasting && this.isAllowed() ? this.entitlementEnd : undefined;
+    return !isLasting && this.isRented() ? this.entitlementEnd : undefined;
   }
 }
 

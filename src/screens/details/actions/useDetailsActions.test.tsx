@@ -87,6 +87,12 @@ it.each<[string, () => MediaObject, Partial<DetailsData>, string]>([
   ['a series whose seasons are on their way', () => seriesOf(), {}, 'watch seasons watchList'],
   ['the same with them', () => seriesOf(), { series: seriesOf(season) }, 'watch seasons watchList'],
   ['a series without any', () => seriesOf(), { series: seriesOf() }, 'watchList'],
+  [
+    'one whose episodes stand in no season',
+    () => seriesOf(),
+    { series: seriesOf(), recommendedEpisode: playable(new TitleObject()) },
+    'watch seasons watchList',
+  ],
   ['one whose episodes only air', () => seriesOf(season), { hasNoEpisode: true }, 'seasons watchList'],
   ['a programme that is on', () => programme(-0.5), {}, 'live watchList'],
   ['one to come', () => programme(1), {}, 'watchList'],

@@ -161,7 +161,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   }
   if (isSeries(media)) {
     const { recommendedEpisode: episode, series, hasNoEpisode } = data;
-    const isPlayable = !hasNoEpisode && (series?.seasons.length ?? 1) > 0 && (episode?.isPlayAllowed() ?? true);
+    const isPlayable = !hasNoEpisode && (episode?.isPlayAllowed() ?? (series?.seasons.length ?? 1) > 0);
     // Until the episode that is due is known, the launcher finds it out.
     const watch = button('watch', 'watch', () =>
       play({ media: episode ?? media, bookmarkHandling: BookmarkHandling.StartFromBookmark }),
@@ -174,7 +174,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
 }
 
 function findActions(
-  { media, isWhole, series, hasNoSeasons, ...recordings }: DetailsData,
+  { media, isWhole, series, hasNoSeasons, recommendedEpisode, ...recordings }: DetailsData,
   downloadStatus?: DownloadStatus,
 ): readonly MediaAction[] {
   if (!media) return [];
@@ -185,7 +185,8 @@ function findActions(
     ...recordings,
     download: downloadStatus && { id: media.id, status: downloadStatus },
     parentMediaType: hasSeasons ? MediaType.Series : undefined,
-    extraActions: isSeries(media) && areSeasonsExpected ? [Action.SelectSeason] : undefined,
+    // A series without seasons lists its own episodes.
+    extraActions: isSeries(media) && (areSeasonsExpected || recommendedEpisode) ? [Action.SelectSeason] : undefined,
   };
   // The list of recordings comes later, and the first button must not come after the focus.
   const isRecordingExpected = isEvent(media) && media.isRecorded && media.isPast && !recordings.singleRecording;
