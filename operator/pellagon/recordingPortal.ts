@@ -39,7 +39,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
       listProgrammes(call).map((one) => recordingJson(one, call)),
       listSeries(call).map((one) => seriesJson(one, call)),
     ];
-    return { version: createHash('sha1').update(JSON.stringify(lists)).digest('hex') };
+    return { version: createHash('sha1').update(JSON.stringify(lists)).digest().readUInt32BE() };
   },
 
   get_recordings: (call) => ({ recordings: unlessEmpty(listProgrammes(call).map((one) => recordingJson(one, call))) }),

@@ -90,7 +90,9 @@ function pinOf({ account }: Household): string {
 }
 
 function productJson(id: string, type: QdxProductType, name: string): JsonRecord {
-  return { id, name, type, description: name, subscribed: {} };
+  // Nothing ends, and there are three ways to say so.
+  const subscribed = type === QdxProductType.Feature ? { expiry: name === QdxFeature.Catchup ? -1 : 0 } : {};
+  return { id, name, type, description: name, subscribed };
 }
 
 /** What isn't a text is sent as JSON in one. */

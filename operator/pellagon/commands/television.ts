@@ -38,10 +38,10 @@ export const televisionCommands = {
     const series = catalogue.library.series.find(({ uid }) => uid === query.get('tvseries'));
     const [fromMs, toMs] = windowIn(call);
     const airings = series ? listAirings(catalogue.guide, series, listChannels(call), fromMs, toMs) : [];
-    return eventsJson(call, airings);
+    return eventsJson(call, wantedOf(call, airings));
   },
 
-  /** Of a series, only the best result. */
+  /** Of a series, only the best of those that are asked for. */
   tv_search_events(call) {
     const { catalogue, language, nowMs } = call;
     const [fromMs, toMs] = windowIn(call);
@@ -52,7 +52,7 @@ export const televisionCommands = {
       .filter(({ startMs, endMs }) => endMs > fromMs && startMs < toMs);
     return eventsJson(
       call,
-      unique(found, (event) => (isEpisodeAiring(event) ? event.programme.season.series : event)),
+      unique(wantedOf(call, found), (event) => (isEpisodeAiring(event) ? event.programme.season.series : event)),
     );
   },
 
@@ -81,9 +81,12 @@ export function requireEvent(call: Call, parameter: 'id' | 'event'): GuideEvent 
   return orNotFound(call.catalogue.guide.findEvent(textIn(call, parameter)), 'event');
 }
 
+function wantedOf(call: Call, events: readonly GuideEvent[]): readonly GuideEvent[] {
+  return call.query.get('eventType') === 'CUTV' ? events.filter((event) => canBeWatched(event, call)) : events;
+}
+
 function eventsJson(call: Call, events: readonly GuideEvent[]) {
-  const wanted = call.query.get('eventType') === 'CUTV' ? events.filter((event) => canBeWatched(event, call)) : events;
-  const answered = wanted.slice(0, optionalNumberIn(call, 'nmax')).map((event) => eventJson(event, call));
+  const answered = events.slice(0, optionalNumberIn(call, 'nmax')).map((event) => eventJson(event, call));
   return { events: unlessEmpty(answered) };
 }
 

@@ -83,8 +83,9 @@ function productFromJson(json: Fields): ProductObject {
   });
 }
 
-/** Some never end. */
+/** Some never end, of which 0 and less tell too. */
 function endMsOf(product: Fields): number {
   const { expiry } = fieldsOf(product.subscribed);
-  return asNumber(expiry) ?? asTimeMs(expiry) ?? Number.POSITIVE_INFINITY;
+  const endMs = asNumber(expiry) ?? asTimeMs(expiry) ?? 0;
+  return endMs > 0 ? endMs : Number.POSITIVE_INFINITY;
 }

@@ -11,7 +11,7 @@ function openPortal() {
     const { version } = portal;
     await Promise.resolve();
     if (portal.isDown) throw new Error('The portal is down');
-    return { version: `${version}` };
+    return { version };
   };
   const read = ({ recordings }: { recordings: object }) =>
     ({ ...recordings, changesAtMs: portal.changesAtMs }) as unknown as RecordingList;

@@ -1,5 +1,5 @@
 import type { Fields } from '../../../core/lenient';
-import { textOf } from '../../../core/lenient';
+import { idOf } from '../../../core/lenient';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { MINUTE_MS } from '../../../core/time';
 import type { RecordingAnswers, RecordingList } from './recordingMapper';
@@ -78,6 +78,6 @@ export class RecordingCache {
   }
 
   private async fetchVersion(): Promise<string> {
-    return textOf((await this.source.fetchVersion()).version);
+    return idOf((await this.source.fetchVersion()).version);
   }
 }

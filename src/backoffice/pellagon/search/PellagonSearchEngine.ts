@@ -65,7 +65,7 @@ export class PellagonSearchEngine {
       ? { fromMs: nowMs - GUIDE_PAST_MS, toMs: nowMs }
       : { fromMs: nowMs, toMs: nowMs + GUIDE_FUTURE_MS };
     const search = { phrase: query.phrase, limit: query.limit };
-    const { events } = await commands.ask(command('tv_search_events', search, times));
+    const { events } = await commands.ask(command('tv_search_events', search, { ...times, catchUpOnly: isPast }));
     const found = eventsFromJson(events, guideFacts);
     return isPast ? found.filter((event) => findEpisode(event) || event.hasTstv) : found;
   }

@@ -40,6 +40,8 @@ it('finds films, programmes and recordings, of which an episode stands for its f
   const { epgPvr, epgNow, epgFuture } = await search(episode, SearchSource.Epg);
   expect(epgPvr.filter(isSeriesRecording)).toHaveLength(epgPvr.length);
   expect([...epgNow, ...epgFuture].map(isEvent)).toContain(true);
+  // What can't be watched any more takes nobody's place.
+  expect((await search('the', SearchSource.Epg, 10)).epgPast).toHaveLength(10);
   const { epgSummary } = await search(episode, SearchSource.EpgSummary);
   expect(epgSummary).toContainEqual(expect.objectContaining({ id: epgPvr[0].id }));
   expect((await search('film', SearchSource.Vod, 5)).vod).toHaveLength(5);

@@ -11,7 +11,9 @@ it('reads a long list once, and then only what was bought since', async () => {
       const start = Number(question.queryParams.nidx);
       const end = start + Number(question.queryParams.nmax);
       const page = bought.slice(start, end).map((id) => ({ id, purchased: { purchaseID: `purchase-${id}` } }));
-      return { vodMedia: page, resultsInfo: { hasMore: end < bought.length } };
+      const hasMore = end < bought.length;
+      if (questions.length === 1) bought.unshift('meanwhile');
+      return { vodMedia: page, resultsInfo: { hasMore } };
     },
   });
   expect(await titles.findPurchaseId('new')).toBeUndefined();

@@ -1,5 +1,6 @@
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf, recordsOf } from '../../../core/lenient';
+import { unique } from '../../../core/lists';
 import { MINUTE_MS } from '../../../core/time';
 import { CachedValue } from '../account/CachedValue';
 import type { Command, Paging } from '../protocol/commands';
@@ -45,9 +46,9 @@ export class PurchasedTitles {
   }
 }
 
+/** What is bought while the pages are read moves a title on to the next one. */
 function putFirst(latest: readonly Fields[] = [], earlier: readonly Fields[] = []): readonly Fields[] {
-  const ids = new Set(latest.map(({ id }) => idOf(id)));
-  return [...latest, ...earlier.filter(({ id }) => !ids.has(idOf(id)))];
+  return unique([...latest, ...earlier], ({ id }) => idOf(id));
 }
 
 function latestFirst(page: Paging): Command {
