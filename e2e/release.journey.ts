@@ -1,13 +1,25 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
 import { takeRemote } from './remote';
+import type { Viewer } from './viewer';
 
-test('code that is only fetched ahead is missed by nobody until a press needs it', async ({ viewer, page }) => {
+const FILES = '**/assets/**';
+
+/** The start still gets its files. What comes ahead is gone, however long a busy machine takes to go on from here. */
+async function startBeforeRelease(page: Page, viewer: Viewer, onRefused?: () => void): Promise<void> {
   await viewer.arriveAtHome();
-  let refusedCount = 0;
-  await page.route('**/assets/*.js', (route) => {
-    refusedCount++;
+  await page.route(FILES, async (route) => {
+    if (!(await viewer.tiles.first().isVisible())) return route.continue();
+    onRefused?.();
     return route.fulfill({ status: 404 });
   });
+  await page.reload();
+  await viewer.expectHome();
+}
+
+test('code that is only fetched ahead is missed by nobody until a press needs it', async ({ viewer, page }) => {
+  let refusedCount = 0;
+  await startBeforeRelease(page, viewer, () => refusedCount++);
   // The first pause asks for one file after the other.
   await expect(async () => {
     const before = refusedCount;
@@ -30,14 +42,14 @@ test.describe('where films can be rented and recorded', () => {
     const pressOnRemote = await takeRemote(page);
     /** The files of a newer version have other names, and took the place of those that the page knows. */
     const expectReloadAfterRelease = async (press: () => Promise<unknown>) => {
-      await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }));
+      await page.route(FILES, (route) => route.fulfill({ status: 404 }));
       await press();
       // In a dialog, whose code comes with the first pause, or else on a page.
       await expect(page.getByText('Please reload')).toBeVisible();
-      await page.unroute('**/assets/**');
+      await page.unroute(FILES);
       await viewer.press(page.getByRole('button', { name: 'Reload' }));
     };
-    await viewer.arriveAtHome();
+    await startBeforeRelease(page, viewer);
     await expectReloadAfterRelease(() => page.evaluate(() => location.assign('#asset?id=film-to-rent&type=Title')));
 
     // The link is still in the address.
