@@ -91,7 +91,7 @@ describe('a lookup', () => {
   });
 
   test('a schedule with a gap at its edge serves as it is, and is read again for all who look at it', async () => {
-    const { answer, channels, cache, part, read, requests } = setUp(2);
+    const { answer, channels, cache, events, part, read, requests } = setUp(2);
     answer.mockReturnValueOnce(new Map(channels.map(({ id }) => [id, [guideEvent(`${id}@17`, at(17), at(18))]])));
     await read(16, 17);
     vi.advanceTimersByTime(4 * MINUTE_MS);
@@ -103,6 +103,7 @@ describe('a lookup', () => {
     expect((await lookAtBoth()).map((guide) => [...guide.values()].flat().length)).toEqual([1, 1]);
     expect(requests, 'nobody waits for it').toEqual([]);
     await vi.advanceTimersByTimeAsync(MINUTE_MS / 2);
+    expect(events, 'an open guide hears of it').toEqual(['Refreshed']);
     expect(idsOf(await read(16, 17)), 'what fills it takes its place by time').toEqual(['c0@15', 'c0@16', 'c0@17']);
     expect(requests).toEqual(['c0+2 12-18']);
   });
@@ -253,6 +254,37 @@ describe('a refresh', () => {
     answer.mockImplementation(hourlyGuide);
     await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
     expect([requests.length, events]).toEqual([4, ['FullyInitialized']]);
+  });
+
+  test('that is throttled again and again comes to its end, and asks for nothing that it has', async () => {
+    const { answer, cache, channels, configuration, events, read, requests } = setUp(150);
+    // Whatever isn't protected goes with the next cleanup.
+    Object.assign(configuration, { epgCacheMaxEventsInTimespans: 0, epgCacheKeepEventsInTimespans: 0 });
+    const tile = { channels: channels.slice(0, 1) };
+    const answered: string[] = [];
+    let count = 0;
+    answer.mockImplementation((request) => {
+      if (request.channels.length > 1) {
+        if (++count % 3 === 0) throw new BadStatusError(429);
+        answered.push(requests.at(-1) ?? '');
+      }
+      return hourlyGuide(request);
+    });
+    await cache.unblockIdleActions();
+    await finish(cache.refreshEPG());
+    expect(answered).toEqual(['c0+48 6-12', 'c48+48 6-12']);
+    while (events.length === 0) {
+      const { length } = answered;
+      await read(38, 39, tile);
+      await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
+      expect(answered.length, 'each try gets on').toBeGreaterThan(length);
+    }
+    expect([events, answered.length, new Set(answered).size]).toEqual([['FullyInitialized'], 12, 12]);
+
+    answer.mockImplementation(hourlyGuide);
+    requests.splice(0);
+    await vi.advanceTimersByTimeAsync(3 * HOUR_MS + 1000);
+    expect(requests, 'the next one asks for all').toHaveLength(12);
   });
 
   test.each([

@@ -33,6 +33,8 @@ class RefreshState {
   wasFullRefreshRequested = false;
   wasPartiallyInitialized = false;
   wasFullInitialized = false;
+  /** When the full refresh began that was interrupted. The next one asks only for what hasn't come since. */
+  unfinishedSinceMs?: number;
 }
 
 /** The guide in memory. It asks only for what it lacks, keeps the hours around now fresh, and stays bounded. */
@@ -44,7 +46,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
   private refreshLock?: Promise<EPGAnswer>;
   private idleActions?: Promise<void>;
   private readonly refreshTimer = new JitteredTimer();
-  private readonly gaps = new GapReader();
+  private readonly gaps = new GapReader(() => this.notify(EPGCacheEvent.Refreshed));
   private readonly timespansCleanupTimer = new Timer();
 
   constructor() {
@@ -56,10 +58,10 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
    * A part of the window that can't be had is answered as it was before, and the next lookup asks for it again. While
    * a part has never been answered, the answer is empty.
    */
-  getEPG(request: EPGRequest): Promise<EPGAnswer> {
-    if (!request.refreshing) return this.lookUp(request);
-    if (this.refreshLock) return this.refreshLock.then(() => this.getEPG(request));
-    this.refreshLock = this.lookUp(request).finally(() => {
+  getEPG(request: EPGRequest, freshAfterMs = request.refreshing ? Infinity : 0): Promise<EPGAnswer> {
+    if (!request.refreshing) return this.lookUp(request, freshAfterMs);
+    if (this.refreshLock) return this.refreshLock.then(() => this.getEPG(request, freshAfterMs));
+    this.refreshLock = this.lookUp(request, freshAfterMs).finally(() => {
       this.refreshLock = undefined;
     });
     return this.refreshLock;
@@ -121,7 +123,8 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
     this.gaps.stop();
   }
 
-  private async lookUp({ channels, startTime, endTime, limit, refreshing = false }: EPGRequest): Promise<EPGAnswer> {
+  private async lookUp(request: EPGRequest, freshAfterMs: number): Promise<EPGAnswer> {
+    const { channels, startTime, endTime, limit, refreshing = false } = request;
     const { store, loader, state } = this;
     const lookup: EPGFetchParams = {
       channels: removeVirtualChannels(channels),
@@ -130,6 +133,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
       timespans: timespansBetween(startTime, endTime, mw.configuration.epgCacheTimespanSize),
       limit: limit || Infinity,
       refreshing,
+      freshAfterMs,
       generation: this.timespansGeneration++,
     };
     const missing = findMissingChunks(lookup, store);
@@ -155,12 +159,17 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
   private async refresh(state: RefreshState, part?: GuideRequest): Promise<void> {
     if (this.state !== state) return;
     this.refreshTimer.stop();
+    const startedMs = Date.now();
     const outcome = await this.fetchAgain(state, part).catch((error): RefreshOutcome => {
       Log.error(TAG, 'Error refreshing EPG channels', error);
       return mayPass(error) ? 'interrupted' : 'impossible';
     });
     if (this.state !== state) return;
-    if (!part) this.scheduleFullRefresh(outcome === 'interrupted');
+    if (!part) {
+      const isInterrupted = outcome === 'interrupted';
+      state.unfinishedSinceMs = isInterrupted ? (state.unfinishedSinceMs ?? startedMs) : undefined;
+      this.scheduleFullRefresh(isInterrupted);
+    }
     if (outcome === 'done') this.notify(part ? notePartialRefresh(state) : noteFullRefresh(state));
   }
 
@@ -174,11 +183,15 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
     const { epgCacheTimespanSize: hours, epgCacheRefreshChunkNumber: count } = mw.configuration;
     const { startTime, endTime } = part ?? fullRefreshWindow(broadcastNowMs(), hours, count);
     const { store } = this;
-    await this.getEPG({ channels, startTime, endTime, refreshing: true });
+    try {
+      const freshAfterMs = part ? undefined : state.unfinishedSinceMs;
+      await this.getEPG({ channels, startTime, endTime, refreshing: true }, freshAfterMs);
+    } finally {
+      // Also what came before an interruption, or the cleanup would take it away from the refresh that goes on.
+      await store.lockRefreshedTimespans(channels, timespansBetween(startTime, endTime, hours));
+    }
     // The channel list was replaced meanwhile, and what has come is gone with the old one.
-    if (this.store !== store) return 'interrupted';
-    await store.lockRefreshedTimespans(channels, timespansBetween(startTime, endTime, hours));
-    return 'done';
+    return this.store === store ? 'done' : 'interrupted';
   }
 
   private scheduleFullRefresh(isSoon: boolean): void {

@@ -15,13 +15,24 @@ export class GapReader {
   private readonly timer = new Timer();
   private chunks: EPGCacheChunk[] = [];
 
+  constructor(private readonly onFilled: () => void) {}
+
   readSoon({ channels, timespans }: EPGFetchParams, store: GuideStore, loader: ChunkLoader): void {
     for (const timespan of timespans) {
       const lacking = channels.filter(({ id }) => store.hasOldGap(id, timespan));
       if (lacking.length > 0) this.chunks.push({ channels: lacking, timespan });
     }
     if (this.chunks.length === 0 || this.timer.isRunning()) return;
-    this.timer.start(() => void loader.loadTogether(this.chunks.splice(0)), randomBetween(0, LONGEST_PAUSE_MS));
+    this.timer.start(() => void this.read(this.chunks.splice(0), store, loader), randomBetween(0, LONGEST_PAUSE_MS));
+  }
+
+  /** Most gaps stay, and nobody has to look at the same guide again. */
+  private async read(chunks: readonly EPGCacheChunk[], store: GuideStore, loader: ChunkLoader): Promise<void> {
+    const countEvents = () =>
+      chunks.flatMap(({ channels, timespan }) => channels.map(({ id }) => store.countEvents(id, timespan)));
+    const before = countEvents();
+    await loader.loadTogether(chunks);
+    if (countEvents().some((count, index) => count > (before[index] ?? 0))) this.onFilled();
   }
 
   stop(): void {

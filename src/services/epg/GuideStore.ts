@@ -22,6 +22,8 @@ export interface EPGFetchParams {
   /** The most events for each channel. */
   readonly limit: number;
   readonly refreshing: boolean;
+  /** What has come since then is not asked for again. */
+  readonly freshAfterMs: number;
   /** Rises with each lookup. */
   readonly generation: number;
 }
@@ -46,9 +48,13 @@ export class GuideStore {
   }
 
   /** Whether it can be answered as it is. One without events can: the channel was off the air. */
-  isReady(channelId: string, { startMs }: Timespan): boolean {
+  isReady(channelId: string, { startMs }: Timespan, freshAfterMs: number): boolean {
     const held = this.schedules.get(channelId)?.timespans.get(startMs);
-    return held !== undefined && !isOutdated(held);
+    return held !== undefined && held.retrievedMs > freshAfterMs && !isOutdated(held);
+  }
+
+  countEvents(channelId: string, { startMs }: Timespan): number {
+    return this.schedules.get(channelId)?.timespans.get(startMs)?.events.length ?? 0;
   }
 
   /** The channel tells nothing of the timespan's begin or end, which the operator may have filled since. */

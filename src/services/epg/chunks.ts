@@ -10,14 +10,14 @@ export interface EPGCacheChunk {
   readonly timespan: Timespan;
 }
 
-/** The chunks in which a channel lacks the timespan. For a refresh that is all of them. */
+/** The chunks in which a channel lacks the timespan, or has it only from before. */
 export function findMissingChunks(lookup: EPGFetchParams, store: GuideStore): EPGCacheChunk[] {
   const missing: EPGCacheChunk[] = [];
   for (const groups of layOutChannels(lookup)) {
     for (const timespan of lookup.timespans) {
       for (const channels of groups) {
-        const isMissing = lookup.refreshing || channels.some(({ id }) => !store.isReady(id, timespan));
-        if (isMissing) missing.push({ channels, timespan });
+        const isReady = channels.every(({ id }) => store.isReady(id, timespan, lookup.freshAfterMs));
+        if (!isReady) missing.push({ channels, timespan });
       }
     }
   }
