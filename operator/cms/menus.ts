@@ -215,6 +215,9 @@ const CATEGORY_ACTIONS: Readonly<Record<BackOfficeName, (id: string) => MenuNode
   Pellagon: (id) => folderAction(VENDOR, id),
 };
 
+/** An editor has begun it, and left it for later. */
+const UNFINISHED = { slug: 'new-entry', title: null };
+
 function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
   const { slug, title, tags = [], action, genre, hasNoBackdrop, items = [] } = node;
   const { origin, paymentMethods, backOffice } = deployment;
@@ -238,6 +241,9 @@ function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
         ]
       : [],
     actions: action ? [action.dataType === 'FILTERNG' ? CATEGORY_ACTIONS[backOffice](`${action.data}`) : action] : [],
-    items: offered.map((item): object => nodeJson(item, language, deployment)),
+    items: [
+      ...(node === ON_DEMAND ? [UNFINISHED] : []),
+      ...offered.map((item): object => nodeJson(item, language, deployment)),
+    ],
   };
 }

@@ -114,7 +114,7 @@ export const PAGES = new Map<string, { title: Text; components: readonly PageCom
           type: 'hotspot',
           title: text('This month', 'החודש'),
           source: ['highlights'],
-          settings: { bannerRotation: 8 },
+          settings: { bannerRotation: '8' },
         },
         { ...NEW_FILMS, itemsLimit: 20 },
         { title: text('Series', 'סדרות'), source: ['series'] },
@@ -238,7 +238,9 @@ function fitIntoFolders(components: readonly PageComponent[]): PageComponent[] {
 }
 
 function componentJson(component: PageComponent, language: Language, deployment: PageRequest['deployment']): object {
-  const { title, type, source, hasPosters, itemsLimit = 40, refreshMinutes, leadingPicture, settings } = component;
+  const { title, type, source, hasPosters, refreshMinutes, leadingPicture, settings } = component;
+  // An editor who wants all entries of a menu leaves the field empty.
+  const { itemsLimit = source && isMenu(source) ? '' : 40 } = component;
   return {
     placeholder: 'main',
     type: type ?? 'swimlane',
@@ -257,10 +259,14 @@ function componentJson(component: PageComponent, language: Language, deployment:
   };
 }
 
+function isMenu(source: Source): source is { readonly menu: string } {
+  return typeof source === 'object' && 'menu' in source;
+}
+
 function dataSourceJson(source: Source | undefined, hasFolders: boolean): object {
   if (!source) return { type: 'none' };
   if (typeof source === 'string') return { type: 'specialFilter', references: [source] };
-  if ('menu' in source) return { type: 'menu', references: [source.menu] };
+  if (isMenu(source)) return { type: 'menu', references: [source.menu] };
   if ('folder' in source) return { type: 'mediaFolders', references: [{ mv: source.vendor, mf: source.folder }] };
   if (hasFolders) return { type: 'mediaFolders', references: source.map((mf) => ({ mv: VENDOR, mf })) };
   return { type: 'filters', references: source };

@@ -31,8 +31,9 @@ test.each([{ items: null }, { images: null }, { actions: [{ dataType: 'dynamicme
   },
 );
 
-test('an item whose page has not been chosen yet does not lose the whole menu', () => {
+test('an item that an editor has not finished yet does not lose the whole menu', () => {
   const item = { slug: 'offers', items: [], images: [], actions: [{ dataType: 'PAGE', data: null }] };
-  const menu = CategoryMapper.menuFromJson({ slug: 'main', items: [item], images: [] });
+  const unfinished = [{ title: 'New' }, { ...item, actions: [{ dataType: 'dynamicmenu' }] }];
+  const menu = CategoryMapper.menuFromJson({ slug: 'main', items: [...unfinished, item], images: [] });
   expect(menu.items).toMatchObject([{ slug: 'offers', link: undefined }]);
 });

@@ -1,7 +1,7 @@
 import type { Fields } from '../core/lenient';
 import { fieldsOf, numberOf, recordsOf, textOf } from '../core/lenient';
 import type { WireRecord } from '../core/wire';
-import { readList, readRecord } from '../core/wire';
+import { readEach, readList, readRecord } from '../core/wire';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
 import { Picture } from '../model/pictures/Picture';
 import { defaultAlias, findNodeId } from './defaultAlias';
@@ -19,7 +19,7 @@ function menuFromJson(json: unknown, aliasType = defaultAlias): Menu {
     title: tags.get('hide-title') === 'true' ? '' : (wire.optionalText('title') ?? ''),
     slug: wire.optionalText('slug') ?? '',
     screen: tags.get('screen') ?? '',
-    items: readList(wire.fields.items, 'menu.items').map((item) => menuFromJson(item, aliasType)),
+    items: readEach(wire.fields.items, 'menu.items', (item) => menuFromJson(item, aliasType)),
     pictures: recordsOf(readList(wire.fields.images, 'menu.images')).map(pictureFromJson),
     link: action && linkOf(action),
     filter: action && filterOf(action, aliasType),

@@ -5,7 +5,7 @@ import { isRecord } from '../core/wire';
 import { ComponentDataSourceType, ComponentType } from './componentTypes';
 import type { Component, WelcomeContent } from './Page';
 import { PAGE_MAPPER_TAG, rejectComponent } from './rejectComponent';
-import { swimlaneParser } from './swimlaneParser';
+import { readItemsLimit, swimlaneParser } from './swimlaneParser';
 
 type Body = Pick<Component, 'dataSource' | 'settings'>;
 
@@ -36,7 +36,10 @@ function readBody(type: ComponentType, data: Fields, source: Fields, extraData: 
       const menuSlug = readReference(type, source, ComponentDataSourceType.Menu);
       return menuSlug === null
         ? null
-        : { dataSource: { type: ComponentDataSourceType.Menu, menuSlug }, settings: data };
+        : {
+            dataSource: { type: ComponentDataSourceType.Menu, menuSlug },
+            settings: { ...data, ...readItemsLimit(data) },
+          };
     }
     case ComponentType.TextBox: {
       const text = readReference(type, source, ComponentDataSourceType.Content);

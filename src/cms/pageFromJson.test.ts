@@ -87,6 +87,11 @@ test.each([
   expect(componentsOf(component)).toMatchObject([{ dataSource: { filters }, settings }]);
 });
 
+test('a row of a menu has no limit where the editor has named none', () => {
+  const menu = row({ type: 'swimlane-menu', data: { itemsLimit: '' } }, { type: 'menu', references: ['genres'] });
+  expect(componentsOf(menu)).toMatchObject([{ settings: { itemsLimit: undefined } }]);
+});
+
 test.each([
   { type: 'menu', data: '/menu/kids/x', dataSource: { type: 'menu', menuSlug: 'kids' } },
   { type: 'content', data: 'Hello', dataSource: { type: 'content', data: 'Hello' } },

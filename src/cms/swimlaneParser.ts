@@ -82,7 +82,7 @@ function readFilters(references: readonly unknown[], shared: Omit<ContentFilter,
 }
 
 /** An empty field is no limit. With 0, banners and menus show nothing, and rows of media as many items as all others. */
-function readItemsLimit(data: Fields): ComponentSettings {
+export function readItemsLimit(data: Fields): ComponentSettings {
   const itemsLimit = asNumber(data.itemsLimit) ?? -1;
   return { itemsLimit: itemsLimit >= 0 ? itemsLimit : undefined };
 }

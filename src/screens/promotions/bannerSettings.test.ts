@@ -7,6 +7,7 @@ import { componentOf } from '../../testing/pageRecords';
 it.each([
   { type: ComponentType.Hotspot, settings: {}, expected: { rotationTimeout: 10, enabledVideoPlayback: false } },
   { type: ComponentType.Hotspot, settings: { bannerRotation: 0 }, expected: { rotationTimeout: 0 } },
+  { type: ComponentType.Hotspot, settings: { bannerRotation: '8' }, expected: { rotationTimeout: 8 } },
   {
     type: ComponentType.HeroBanner,
     settings: { enabledVideoPlayback: false, autoNextItemPlaybackTimeout: 'soon' },

@@ -1,4 +1,5 @@
 import type { Component } from '../../cms/Page';
+import { asNumber } from '../../core/wire';
 import { shouldForceAudioMuted } from '../../ui/foundation/mwHooks/useToggleAudioMute';
 import { isHeroBanner, isHotspot } from '../pages/stack/componentPredicates';
 import type { PromotionalBannerSettings } from './bannerProps';
@@ -18,8 +19,8 @@ export function getPromotionalBannerSettings(component?: Component): Promotional
     return typeof value === 'boolean' ? value : usual;
   };
   const seconds = (name: string, usual: number) => {
-    const value = settings[name];
-    return typeof value === 'number' && value >= 0 ? value : usual;
+    const value = asNumber(settings[name]) ?? -1;
+    return value >= 0 ? value : usual;
   };
   const rotationTimeout = seconds('bannerRotation', 10);
   const enabledVideoPlayback = flag('enabledVideoPlayback', true);
