@@ -44,7 +44,7 @@ function numberRow(row: FilterComponent, rows: readonly FilterComponent[]): Comp
 }
 
 function findRecommendationTitle(filterValue: string): string | undefined {
-  if (filterValue === SpecialFilter.RecommendationsForWatchedMovie) return t('recommendations.moreLikeThis.title');
-  if (filterValue === SpecialFilter.RecommendationsForWatchedGenre) return t('recommendations.byGenre.title');
+  if (filterValue === SpecialFilter.RecommendationsForWatchedMovie) return t('recommendations.moreLikeThis.unnamed');
+  if (filterValue === SpecialFilter.RecommendationsForWatchedGenre) return t('recommendations.byGenre.unnamed');
   return undefined;
 }

@@ -1,6 +1,8 @@
 import { isRecord } from '../core/wire';
 import type { Namespaces } from './Namespaces';
 
+const PLURAL_FORMS = ['_zero', '_one', '_two', '_few', '_many', '_other'];
+
 /** The texts of each language and namespace, nested by family. A bundle is replaced, never changed. */
 const bundles = new Map<string, object>();
 
@@ -45,6 +47,9 @@ export function merge(under: object, over: object): object {
   for (const [name, value] of Object.entries(over)) {
     const family = merged[name];
     merged[name] = isRecord(family) && isRecord(value) ? merge(family, value) : value;
+    if (typeof value !== 'string') continue;
+    // They would be found before a plain text.
+    for (const form of PLURAL_FORMS) if (!(name + form in over)) delete merged[name + form];
   }
   return merged;
 }

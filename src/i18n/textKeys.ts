@@ -1,5 +1,6 @@
 import type { texts } from './resources/en';
 import type { texts as firstTexts } from './resources/en/first';
+import type { sameTexts } from './resources/sameTexts';
 
 type English = typeof texts;
 
@@ -10,7 +11,7 @@ type Paths<Family> = {
 type WithoutPluralSuffix<Key> = Key extends `${infer Stem}_${'one' | 'other'}` ? Stem : Key;
 
 /** A plural text is asked for without its suffix, with a `count`. */
-export type TextKey = WithoutPluralSuffix<Paths<English>>;
+export type TextKey = WithoutPluralSuffix<Paths<English> | Paths<typeof sameTexts>>;
 
 /** The plural forms that English doesn't have. */
 type FurtherPlurals<Family> = {

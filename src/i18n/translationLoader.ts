@@ -154,6 +154,14 @@ async function loadResource(language: string, { onlyLocalResources }: LoadTransl
 }
 
 async function loadShippedTexts(language: string, extent: keyof TranslationLoader): Promise<object> {
+  const texts = loadTextsOfLanguage(language, extent);
+  // Those of "pt" serve "pt-BR" too. Copies of its own would hide the operator's "pt".
+  if (extent === 'first' || !availableLanguages.includes(language)) return texts;
+  const [{ sameTexts }, ofLanguage] = await Promise.all([import('./resources/sameTexts'), texts]);
+  return merge(sameTexts, ofLanguage);
+}
+
+async function loadTextsOfLanguage(language: string, extent: keyof TranslationLoader): Promise<object> {
   const complete = completeLanguages.get(language);
   if (complete) return (await complete[extent]()).texts;
   const general = withoutRegion(language);

@@ -117,6 +117,45 @@ test.each(['de', 'he'])("the operator's English stands in for a text that it has
   expect([english('common.cancel'), english('registration.form.city' as never)]).toEqual(['Cancel', 'City']);
 });
 
+test.each<[what: string, language: string, Translations, expected: object]>([
+  [
+    'a plain text in place of plural forms',
+    'he',
+    new Map([['he', { download: { deletePopup: { title: 'למחוק?' } } }]]),
+    { 'download.deletePopup.title': 'למחוק?', 'recordings.deleteConfirmationTitle': 'למחוק 2 הקלטות?' },
+  ],
+  [
+    'a label that reads like others',
+    'en',
+    new Map([['en', { common: { buy: 'Get it' } }]]),
+    { 'common.buy': 'Get it', 'subscription.purchaseButton': 'Buy', 'payments.dialog.buy': 'Buy' },
+  ],
+  [
+    'what several labels read like',
+    'de',
+    new Map([['de', { payments: { dialog: { buy: 'Holen' } } }]]),
+    { 'common.buy': 'Holen', 'subscription.purchaseButton': 'Holen' },
+  ],
+  [
+    'in English alone, what the language has',
+    'de',
+    new Map([['en', { common: { buy: 'Get it' }, download: { deletePopup: { title: 'Delete?' } } }]]),
+    { 'common.buy': 'Kaufen', 'download.deletePopup.title': '2 Downloads löschen?' },
+  ],
+  [
+    'the language of all countries',
+    'pt-BR',
+    new Map([['pt', { common: { buy: 'Levar' } }]]),
+    { 'common.buy': 'Levar', 'subscription.purchaseButton': 'Comprar' },
+  ],
+])('an operator words %s (%s)', async (_what, to, operatorTexts, expected) => {
+  const app = await launch({ getTranslations: async () => operatorTexts });
+  await app.changeLanguage({ to });
+  await app.loadAllTexts();
+  const shown = Object.keys(expected).map((key) => [key, app.t(key as never, { count: 2 })]);
+  expect(Object.fromEntries(shown)).toEqual(expected);
+});
+
 test('a language that lacks a text shows it in English', async () => {
   const file = './resources/ru/later';
   vi.doMock(file, () => ({ texts: { tags: { now: 'Сейчас' } } }));

@@ -69,9 +69,12 @@ export function askForPlanChange(
   const currentPlanName = namePlanBeside(t, held.product, plan);
   const newPlanName = namePlanBeside(t, plan, held.product);
   if (held.revoked && plan.id === held.productId) {
-    return t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: nextPlan.name });
+    return t('subscription.restore.pinPopupMessageWithoutChangePlan', {
+      name: held.subscription.name,
+      current: nextPlan.name,
+    });
   }
-  const values = { currentPlanName, newPlanName, ...getValues(terms) };
+  const values = { subscriptionName: held.subscription.name, currentPlanName, newPlanName, ...getValues(terms) };
   return t(`subscription.changePlan.${nameQuestion(terms, held)}`, values);
 
   function getValues(agreed: PlanChangeTerms): Record<string, string> {

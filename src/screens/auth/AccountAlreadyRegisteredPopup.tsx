@@ -98,7 +98,7 @@ export function AccountAlreadyRegisteredPopup(props: AccountAlreadyRegisteredPop
       {...frame}
       title={t(title)}
       message={`${t(message)} ${t('registration.activationLink')}`}
-      positiveLabel={t('common.login')}
+      positiveLabel={t('registration.login')}
       negativeLabel={t('registration.resend')}
       menuButtonLoading={[isSigningIn, isLoading]}
       onPositive={onTryLoginAgain ?? close}

@@ -18,7 +18,7 @@ export function HandsFreeLogin() {
       <FormButton
         positive
         testID="button_login"
-        text={t('common.tryAgain')}
+        text={t('credentials.tryAgain')}
         loading={isSigningIn}
         onPress={() => void login()}
       />

@@ -39,7 +39,7 @@ export function useOrderColumns(
     content: ({ row }) => row.creationDate && formatDate(row.creationDate),
   };
   const price: Column = {
-    head: 'payments.orderDetails.price',
+    head: 'settings.orders.table.price',
     width: size(180, 110),
     type: Left,
     content: ({ row }) => row.price !== undefined && formatCurrency(row.price, row.currency),

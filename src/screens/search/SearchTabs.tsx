@@ -96,11 +96,11 @@ const ORDERS: Readonly<Record<SearchTab, readonly [type: AnySorting['type'], asc
   [SearchTab.Reels]: byName(SortReelBy.Title),
   [SearchTab.Tv]: [
     [SortEpgBy.Relevance, true, RELEVANCE],
-    [SortEpgBy.AiringTime, true, 'sorting.oldestFirst'],
+    [SortEpgBy.AiringTime, true, 'sorting.airingTime'],
   ],
   [SearchTab.Recordings]: [
     [SortEpgBy.Relevance, true, RELEVANCE],
-    [SortEpgBy.AiringTime, true, 'sorting.oldestFirst'],
+    [SortEpgBy.AiringTime, true, 'sorting.airingTime'],
   ],
 };
 

@@ -34,7 +34,10 @@ const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   [MWErrorType.SSORefreshTokenExpired]: signInLost('refreshTokenNotUsable', 'signIn'),
   // Of a box that signs in by itself.
   [MWErrorType.SSOTokenFromSerialNumberUnauthorized]: signInLost('refreshTokenRetry', 'relogin'),
-  [MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated]: signInLost('refreshTokenRetry', 'relogin'),
+  [MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated]: signInLost(
+    'deviceNotRegisteredOrAlreadyActivated',
+    'relogin',
+  ),
   [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'signIn'),
   [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'signIn'),
   [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'signIn'),

@@ -39,8 +39,9 @@ export function ConsentPopup({ consent, onAnswered }: Props) {
       await mw.customer.setConsent(name, version, given === PopupAction.POSITIVE);
     } catch (failure) {
       const mwError = MWError.fromUnknown(failure);
-      const subtitle = t('common.errorCode', { errorCode: mwError.type });
-      const message = t(isOutage(mwError) ? 'credentials.backOfficeOffline' : 'common.unexpectedError');
+      const values = { errorCode: mwError.type };
+      const subtitle = t('common.errorCode', values);
+      const message = t(isOutage(mwError) ? 'credentials.backOfficeOffline' : 'common.unexpectedError', values);
       showError({ mwError, message, subtitle });
       setAnswer(undefined);
       return;

@@ -41,8 +41,8 @@ export class WatchedRecommendations {
     const name = this.groups[index]?.name;
     if (!name) return '';
     return this.kind === 'movies'
-      ? t('recommendations.moreLikeThis.named', { movie: name })
-      : t('recommendations.byGenre.named', { genre: name });
+      ? t('recommendations.moreLikeThis.title', { movie: name })
+      : t('recommendations.byGenre.title', { genre: name });
   }
 
   private async fetch(groupCount?: number, titleCount?: number): Promise<readonly Group[]> {

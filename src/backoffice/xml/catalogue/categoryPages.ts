@@ -89,10 +89,10 @@ async function getHomePage(adapter: QuorinAdapter): Promise<Page> {
   Log.debug('categoryPages', 'The root category leads to no home page, so the built-in rows make one');
   await loadAllTexts();
   const rows = {
-    [SpecialFilter.VODRecommendations]: t('cms.films'),
-    [SpecialFilter.EPGRecommendations]: t('cms.livetv'),
-    [SpecialFilter.WatchList]: t('cms.watchlist'),
-    [SpecialFilter.ContinueWatching]: t('common.continueWatching'),
+    [SpecialFilter.VODRecommendations]: t('recommendations.vod'),
+    [SpecialFilter.EPGRecommendations]: t('recommendations.epg'),
+    [SpecialFilter.WatchList]: t('recommendations.watchList'),
+    [SpecialFilter.ContinueWatching]: t('recommendations.continueWatching'),
   };
   return createPage(Object.entries(rows).map(([value, title]) => createRow(title, { ...ROW, isSpecial: true, value })));
 }

@@ -99,6 +99,7 @@ export const texts: SomeTexts = {
     registerAccount: 'Konto erstellen',
     subtitle: 'Melde dich an: Live-TV, Filme und Serien warten.',
     title: 'Willkommen',
+    tryAgain: '$t(common.tryAgain)',
     username: 'Benutzername',
   },
   externalLogin: {
@@ -138,12 +139,12 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'Passend zu dem, was du siehst',
-      named: 'Weil du {{genre}} siehst',
+      title: 'Weil du {{genre}} siehst',
+      unnamed: 'Passend zu dem, was du siehst',
     },
     moreLikeThis: {
-      title: 'Mehr davon',
-      named: 'Weil du „{{movie}}“ gesehen hast',
+      title: 'Weil du „{{movie}}“ gesehen hast',
+      unnamed: 'Mehr davon',
     },
   },
   resetPassword: {
@@ -234,6 +235,7 @@ export const texts: SomeTexts = {
     defaultMessage: 'Dein Konto ließ sich nicht bestätigen.',
     refreshTokenNotUsable: 'Deine Anmeldung ist abgelaufen.',
     refreshTokenRetry: 'Dieses Gerät konnte sich nicht anmelden. Versuche es noch einmal oder frag den Kundenservice.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Profil nicht gefunden',

@@ -98,6 +98,7 @@ export const texts: SomeTexts = {
     registerAccount: 'Δημιουργία λογαριασμού',
     subtitle: 'Συνδεθείτε για κανάλια, ταινίες και σειρές.',
     title: 'Καλώς ήρθατε',
+    tryAgain: '$t(common.tryAgain)',
     username: 'Όνομα χρήστη',
   },
   externalLogin: {
@@ -137,12 +138,12 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'Με βάση όσα βλέπετε',
-      named: 'Επειδή βλέπετε {{genre}}',
+      title: 'Επειδή βλέπετε {{genre}}',
+      unnamed: 'Με βάση όσα βλέπετε',
     },
     moreLikeThis: {
-      title: 'Παρόμοια',
-      named: 'Επειδή είδατε «{{movie}}»',
+      title: 'Επειδή είδατε «{{movie}}»',
+      unnamed: 'Παρόμοια',
     },
   },
   resetPassword: {
@@ -233,6 +234,7 @@ export const texts: SomeTexts = {
     defaultMessage: 'Ο λογαριασμός σας δεν επιβεβαιώθηκε.',
     refreshTokenNotUsable: 'Η σύνδεσή σας έληξε.',
     refreshTokenRetry: 'Η συσκευή δεν μπόρεσε να συνδεθεί. Δοκιμάστε ξανά ή καλέστε την εξυπηρέτηση.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Δεν βρέθηκε προφίλ',

@@ -15,6 +15,6 @@ export const cms = {
 };
 
 export const recommendations = {
-  byGenre: { title: 'Because of what you watch', named: 'Because you watch {{genre}}' },
-  moreLikeThis: { title: 'More like this', named: 'Because you watched {{movie}}' },
+  byGenre: { title: 'Because you watch {{genre}}', unnamed: 'Because of what you watch' },
+  moreLikeThis: { title: 'Because you watched {{movie}}', unnamed: 'More like this' },
 };

@@ -10,6 +10,7 @@ export const credentials = {
   registerAccount: 'Create account',
   subtitle: 'Sign in for live TV, films and series.',
   title: 'Welcome',
+  tryAgain: '$t(common.tryAgain)',
   username: 'User name',
 };
 

@@ -10,7 +10,7 @@ export const epg = {
     allChannels: 'All channels',
     buttonPrefix: 'Genre: ',
     favoriteChannels: 'Favourites',
-    popupTitle: 'Show in the guide',
+    popupTitle: 'Channels',
     subscribedChannels: 'My channels',
   },
   goBack: 'Watch',

@@ -24,5 +24,6 @@ export const manageTile = {
 
 export const managedElsewhere = {
   appStoreManagementInfo: 'You manage this subscription in the store where you bought it.',
-  callToChangeMessage: 'To subscribe or to change your subscription, please get in touch with us.',
+  callToChangeMessage:
+    'To change or end a subscription, or for a plan that isn’t offered here, please get in touch with us.',
 };

@@ -65,6 +65,7 @@ export const shell = {
     defaultMessage: 'We couldn’t confirm your account.',
     refreshTokenNotUsable: 'Your sign-in has expired.',
     refreshTokenRetry: 'This device couldn’t sign in. Try again, or call customer service.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Profile not found',

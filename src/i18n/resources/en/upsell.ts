@@ -2,6 +2,7 @@
 export const upsell = {
   none: 'There are no packages at the moment',
   noneHint: 'Packages that you can add to your subscription appear here.',
+  callToPurchase: 'To subscribe or to change your subscription, please get in touch with us.',
   owned: 'Yours',
   pendingUnsubscription: 'Won’t renew',
   purchaseSuccess: '“{{name}}” is yours',

@@ -98,6 +98,7 @@ export const texts: SomeTexts = {
     registerAccount: 'Crear cuenta',
     subtitle: 'Inicia sesión para ver TV en directo, películas y series.',
     title: 'Te damos la bienvenida',
+    tryAgain: '$t(common.tryAgain)',
     username: 'Usuario',
   },
   externalLogin: {
@@ -137,12 +138,12 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'Según lo que ves',
-      named: 'Porque ves {{genre}}',
+      title: 'Porque ves {{genre}}',
+      unnamed: 'Según lo que ves',
     },
     moreLikeThis: {
-      title: 'Títulos similares',
-      named: 'Porque has visto «{{movie}}»',
+      title: 'Porque has visto «{{movie}}»',
+      unnamed: 'Títulos similares',
     },
   },
   resetPassword: {
@@ -234,6 +235,7 @@ export const texts: SomeTexts = {
     refreshTokenNotUsable: 'Tu sesión ha caducado.',
     refreshTokenRetry:
       'Este dispositivo no ha podido iniciar sesión. Inténtalo de nuevo o llama a atención al cliente.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Perfil no encontrado',

@@ -99,6 +99,7 @@ export const texts: SomeTexts = {
     registerAccount: 'Créer un compte',
     subtitle: 'Connectez-vous : direct, films et séries vous attendent.',
     title: 'Bienvenue',
+    tryAgain: '$t(common.tryAgain)',
     username: 'Identifiant',
   },
   externalLogin: {
@@ -138,12 +139,12 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'D’après ce que vous regardez',
-      named: 'Parce que vous regardez : {{genre}}',
+      title: 'Parce que vous regardez : {{genre}}',
+      unnamed: 'D’après ce que vous regardez',
     },
     moreLikeThis: {
-      title: 'Dans le même esprit',
-      named: 'Parce que vous avez vu « {{movie}} »',
+      title: 'Parce que vous avez vu « {{movie}} »',
+      unnamed: 'Dans le même esprit',
     },
   },
   resetPassword: {
@@ -234,6 +235,7 @@ export const texts: SomeTexts = {
     defaultMessage: 'Votre compte n’a pas pu être confirmé.',
     refreshTokenNotUsable: 'Votre session a expiré.',
     refreshTokenRetry: 'Cet appareil n’a pas pu se connecter. Réessayez ou appelez le service client.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Profil introuvable',

@@ -17,6 +17,6 @@ export const cms: Translation['cms'] = {
 };
 
 export const recommendations: Translation['recommendations'] = {
-  byGenre: { title: 'לפי מה שצפיתם', named: 'עוד בז׳אנר {{genre}}' },
-  moreLikeThis: { title: 'עוד בסגנון', named: 'כי צפיתם ב״{{movie}}״' },
+  byGenre: { title: 'עוד בז׳אנר {{genre}}', unnamed: 'לפי מה שצפיתם' },
+  moreLikeThis: { title: 'כי צפיתם ב״{{movie}}״', unnamed: 'עוד בסגנון' },
 };

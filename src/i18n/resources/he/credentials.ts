@@ -12,6 +12,7 @@ export const credentials: FirstTexts['credentials'] = {
   registerAccount: 'פתיחת חשבון',
   subtitle: 'היכנסו כדי לצפות בשידורים חיים, בסרטים ובסדרות.',
   title: 'ברוכים הבאים',
+  tryAgain: '$t(common.tryAgain)',
   username: 'שם משתמש',
 };
 

@@ -12,7 +12,7 @@ export const epg: Translation['epg'] = {
     allChannels: 'כל הערוצים',
     buttonPrefix: 'ז׳אנר: ',
     favoriteChannels: 'מועדפים',
-    popupTitle: 'מה להציג בלוח השידורים',
+    popupTitle: 'ערוצים',
     subscribedChannels: 'הערוצים שלי',
   },
   goBack: 'צפייה',

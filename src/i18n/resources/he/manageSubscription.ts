@@ -27,5 +27,5 @@ export const manageTile: Translated<typeof english.manageTile> = {
 
 export const managedElsewhere: Translated<typeof english.managedElsewhere> = {
   appStoreManagementInfo: 'המינוי הזה מנוהל בחנות שבה הוא נרכש.',
-  callToChangeMessage: 'כדי להצטרף או לשנות את המינוי יש לפנות אלינו.',
+  callToChangeMessage: 'כדי לשנות או לבטל מינוי, או לבחור מסלול שלא מוצע כאן, יש לפנות אלינו.',
 };

@@ -67,6 +67,7 @@ export const shell: Pick<Translation, keyof typeof english> = {
     defaultMessage: 'לא הצלחנו לאמת את החשבון.',
     refreshTokenNotUsable: 'תוקף הכניסה פג.',
     refreshTokenRetry: 'המכשיר הזה לא הצליח להיכנס. נסו שוב או פנו לשירות הלקוחות.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'הפרופיל לא נמצא',

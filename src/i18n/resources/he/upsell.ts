@@ -4,6 +4,7 @@ import type * as english from '../en/upsell';
 export const upsell: Translated<typeof english.upsell> = {
   none: 'אין כרגע חבילות',
   noneHint: 'חבילות שאפשר להוסיף למינוי יופיעו כאן.',
+  callToPurchase: 'כדי להצטרף או לשנות את המינוי יש לפנות אלינו.',
   owned: 'שלכם',
   pendingUnsubscription: 'לא תחודש',
   purchaseSuccess: '״{{name}}״ שלכם',

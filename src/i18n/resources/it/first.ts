@@ -98,6 +98,7 @@ export const texts: SomeTexts = {
     registerAccount: 'Crea account',
     subtitle: 'Accedi per guardare la diretta, i film e le serie.',
     title: 'Ti diamo il benvenuto',
+    tryAgain: '$t(common.tryAgain)',
     username: 'Nome utente',
   },
   externalLogin: {
@@ -137,12 +138,12 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'In base a ciò che guardi',
-      named: 'Perché guardi {{genre}}',
+      title: 'Perché guardi {{genre}}',
+      unnamed: 'In base a ciò che guardi',
     },
     moreLikeThis: {
-      title: 'Altri simili',
-      named: 'Perché hai guardato «{{movie}}»',
+      title: 'Perché hai guardato «{{movie}}»',
+      unnamed: 'Altri simili',
     },
   },
   resetPassword: {
@@ -233,6 +234,7 @@ export const texts: SomeTexts = {
     defaultMessage: 'Non è stato possibile confermare il tuo account.',
     refreshTokenNotUsable: 'Il tuo accesso è scaduto.',
     refreshTokenRetry: 'Questo dispositivo non è riuscito ad accedere. Riprova o chiama l’assistenza.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Profilo non trovato',

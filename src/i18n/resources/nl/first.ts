@@ -98,6 +98,7 @@ export const texts: SomeTexts = {
     registerAccount: 'Account aanmaken',
     subtitle: 'Log in voor live tv, films en series.',
     title: 'Welkom',
+    tryAgain: '$t(common.tryAgain)',
     username: 'Gebruikersnaam',
   },
   externalLogin: {
@@ -137,12 +138,12 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'Op basis van wat je kijkt',
-      named: 'Omdat je kijkt naar {{genre}}',
+      title: 'Omdat je kijkt naar {{genre}}',
+      unnamed: 'Op basis van wat je kijkt',
     },
     moreLikeThis: {
-      title: 'Meer zoals dit',
-      named: 'Omdat je ‘{{movie}}’ hebt gezien',
+      title: 'Omdat je ‘{{movie}}’ hebt gezien',
+      unnamed: 'Meer zoals dit',
     },
   },
   resetPassword: {
@@ -233,6 +234,7 @@ export const texts: SomeTexts = {
     defaultMessage: 'We konden je account niet bevestigen.',
     refreshTokenNotUsable: 'Je login is verlopen.',
     refreshTokenRetry: 'Dit apparaat kon niet inloggen. Probeer het opnieuw of bel de klantenservice.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Profiel niet gevonden',

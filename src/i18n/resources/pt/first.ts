@@ -98,6 +98,7 @@ export const texts: SomeTexts = {
     registerAccount: 'Criar conta',
     subtitle: 'Inicie sessão para ver TV em direto, filmes e séries.',
     title: 'Boas-vindas',
+    tryAgain: '$t(common.tryAgain)',
     username: 'Utilizador',
   },
   externalLogin: {
@@ -137,12 +138,12 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'Pelo que costuma ver',
-      named: 'Porque vê {{genre}}',
+      title: 'Porque vê {{genre}}',
+      unnamed: 'Pelo que costuma ver',
     },
     moreLikeThis: {
-      title: 'Títulos semelhantes',
-      named: 'Porque viu «{{movie}}»',
+      title: 'Porque viu «{{movie}}»',
+      unnamed: 'Títulos semelhantes',
     },
   },
   resetPassword: {
@@ -233,6 +234,7 @@ export const texts: SomeTexts = {
     defaultMessage: 'Não conseguimos confirmar a sua conta.',
     refreshTokenNotUsable: 'A sua sessão expirou.',
     refreshTokenRetry: 'Este dispositivo não conseguiu iniciar sessão. Tente de novo ou ligue para o apoio.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Perfil não encontrado',

@@ -100,6 +100,7 @@ export const texts: SomeTexts = {
     registerAccount: 'Создать аккаунт',
     subtitle: 'Войдите, чтобы смотреть каналы, фильмы и сериалы.',
     title: 'Добро пожаловать',
+    tryAgain: '$t(common.tryAgain)',
     username: 'Имя пользователя',
   },
   externalLogin: {
@@ -139,12 +140,12 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'По вашим интересам',
-      named: 'Потому что вы смотрите: {{genre}}',
+      title: 'Потому что вы смотрите: {{genre}}',
+      unnamed: 'По вашим интересам',
     },
     moreLikeThis: {
-      title: 'Похожее',
-      named: 'Потому что вы смотрели «{{movie}}»',
+      title: 'Потому что вы смотрели «{{movie}}»',
+      unnamed: 'Похожее',
     },
   },
   resetPassword: {
@@ -241,6 +242,7 @@ export const texts: SomeTexts = {
     defaultMessage: 'Не удалось подтвердить ваш аккаунт.',
     refreshTokenNotUsable: 'Сеанс истёк.',
     refreshTokenRetry: 'Устройству не удалось войти. Повторите попытку или обратитесь в поддержку.',
+    deviceNotRegisteredOrAlreadyActivated: '$t(logoutPopup.refreshTokenRetry)',
   },
   mainProfileNotFound: {
     title: 'Профиль не найден',

@@ -68,7 +68,7 @@ export function SessionTransfer({ userCode }: { readonly userCode?: string }) {
       />
       <FormButton
         testID="button_cancel"
-        text={t('common.cancel')}
+        text={t('credentials.cancel')}
         style={styles.button}
         onPress={backFromSessionTransfer}
       />

@@ -49,7 +49,7 @@ export function MediaMoreActionsPopup(props: MediaMoreActionsPopupProps) {
   const actions: (MoreAction | false | undefined)[] = [
     {
       key: 'moreInfo',
-      text: t('newMediaDetails.moreInfo'),
+      text: t('search.moreInfo'),
       icon: IconType.MoreInfo,
       onPress: () => onMoreInfo(media),
     },
@@ -75,7 +75,7 @@ export function MediaMoreActionsPopup(props: MediaMoreActionsPopupProps) {
     isEvent(media) &&
       media.hasTstv && {
         key: 'restart',
-        text: t(media.isPast ? 'newMediaDetails.watch' : 'newMediaDetails.restart'),
+        text: t(media.isPast ? 'search.goBack' : 'search.restart'),
         icon: IconType.Restart,
         onPress: () => onPlay(media, BookmarkHandling.StartFromBeginning),
       },

@@ -101,7 +101,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
         <MessagePopup
           visible
           message={confirm(t, state, subject)}
-          positiveLabel={t('newMediaDetails.watch')}
+          positiveLabel={t('common.watch')}
           negativeLabel={t('common.close')}
           onPositive={state.canWatch && subject.watch ? watch : undefined}
           onClose={close}

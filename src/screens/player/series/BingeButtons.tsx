@@ -52,7 +52,7 @@ export function BingeButtons({ title, handlers, autostarts }: BingeButtonsProps)
       actions={[
         ...(title.isPlayAllowed() ? [watchNext] : []),
         ...getPurchaseActions(title, handlers, t),
-        { text: t('common.cancel'), onPress: handlers.onBingeBack },
+        { text: t('zapper.cancel'), onPress: handlers.onBingeBack },
       ]}
     />
   );

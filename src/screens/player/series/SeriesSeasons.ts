@@ -78,7 +78,7 @@ export class SeriesSeasons extends EventEmitter<{ change: [] }> {
   }
 
   private createLoader({ seasonId, seasonName, seasonNumber }: SeasonFacts): SwimlaneLoader<TitleObject> {
-    const title = seasonNumber > 0 ? t('common.seasonNumberFull', { seasonNumber }) : seasonName;
+    const title = seasonNumber > 0 ? t('common.seasonNumberFull', { seasonNumber }) : seasonName || t('vod.season');
     const { itemType } = this;
     return new SwimlaneLoader<TitleObject>(
       { id: seasonId, title, itemType, items: [], isOnNow: false, showEpisodeTitle: true },

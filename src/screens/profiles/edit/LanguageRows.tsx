@@ -23,6 +23,7 @@ export function LanguageRows({ values, change, isTurning }: Props) {
     <>
       <LanguageRow
         title={t('settings.interface')}
+        message={t('settings.chooseUILanguage')}
         testID="button_ui_languages"
         languages={uiLanguages}
         getOwnName={(language) => nameLanguage(language, { ...locale, language }, ownLanguageNames)}
@@ -32,6 +33,7 @@ export function LanguageRows({ values, change, isTurning }: Props) {
       />
       <LanguageRow
         title={t('settings.audio')}
+        message={t('settings.chooseAudioLanguage')}
         testID="button_audio_languages"
         languages={configuration.audioLanguages}
         other={{ value: 'auto', name: t('settings.originalLanguage') }}
@@ -40,6 +42,7 @@ export function LanguageRows({ values, change, isTurning }: Props) {
       />
       <LanguageRow
         title={t('settings.subtitles')}
+        message={t('settings.chooseSubtitlesLanguage')}
         testID="button_subtitles_languages"
         languages={configuration.subtitlesLanguages}
         other={{ value: 'off', name: t('settings.noSubtitles') }}
@@ -51,7 +54,7 @@ export function LanguageRows({ values, change, isTurning }: Props) {
 }
 
 interface RowProps
-  extends Pick<Parameters<typeof ChoiceRow>[0], 'title' | 'testID' | 'value' | 'loading' | 'onChange'> {
+  extends Pick<Parameters<typeof ChoiceRow>[0], 'title' | 'message' | 'testID' | 'value' | 'loading' | 'onChange'> {
   readonly languages: readonly string[];
   /** Whoever has landed in a language that they can't read finds their own by it. */
   readonly getOwnName?: (language: string) => string;

@@ -3,6 +3,7 @@ import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { hasText } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { Device } from '../../../model/account/Device';
 import { isBigScreen, isPhone, isTablet } from '../../../platform/flags';
@@ -61,7 +62,8 @@ export function DevicesSettings() {
     canSelect: canRemove,
     getSelectedItems: async (selection) => selection.filterDeselectedItems(devices ?? []),
     getConfirmationText({ length: count, 0: first }) {
-      const name = count === 1 && first?.name;
+      // Without a count an operator's plain text alone is found, and that has no name in it.
+      const name = count === 1 && !hasText('settings.deleteDevicesPopup.title') && first?.name;
       return {
         title: name
           ? t('settings.deleteDevicesPopup.titleOfOne', { name })

@@ -60,7 +60,7 @@ export function DeleteProfile({ profile }: { readonly profile: Profile }) {
         testID="modal_delete_profile"
         title={t('settings.confirmDeleteProfile', { profileName: profile.name })}
         actions={popupDefaultActions}
-        positiveLabel={t('common.delete')}
+        positiveLabel={t('settings.yes')}
         onPositive={() => void remove()}
         onClose={() => setIsAsking(false)}
       />

@@ -1,4 +1,3 @@
-import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import { getMessageFlowPurchaseDescription } from '../../../services/payment/purchaseMessage';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -33,9 +32,8 @@ const stylesUpdater = new LaterStylesUpdater(({ subscriptionScreen, settingsScre
   }),
 }));
 
-/** Where subscriptions are bought and changed elsewhere: the operator's own words for that, if there are any. */
-export function PurchaseMessage() {
-  const { t } = useTranslation();
+/** Where subscriptions are bought and changed elsewhere: the operator's own words for that, or else the text. */
+export function PurchaseMessage({ text }: { readonly text: string }) {
   const styles = useStyles(stylesUpdater);
   const { data, isLoading } = useAsyncRequest(() => getMessageFlowPurchaseDescription());
   if (isLoading) return null;
@@ -47,7 +45,7 @@ export function PurchaseMessage() {
         <>
           <Icon type={IconType.Warning} size={icon.xsmall} color={styles.iconColor} />
           <ZorvanText textType={textType} style={styles.text}>
-            {t('subscription.callToChangeMessage')}
+            {text}
           </ZorvanText>
         </>
       )}

@@ -60,7 +60,9 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
     : [];
   return (
     <SettingsDetails title={t('settings.subscriptions')} testID="screen_settings_subscriptions">
-      {purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
+      {purchaseFlowType === PurchaseFlowType.Message && (
+        <PurchaseMessage text={t('subscription.callToChangeMessage')} />
+      )}
       <Requested request={request} updatesOnReturn>
         {({ main }, update) => (
           <>

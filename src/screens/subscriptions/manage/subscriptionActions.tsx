@@ -53,7 +53,10 @@ const findRestoration: FindAction = (t, { subscription, held: { userSubscription
 };
 
 function describeRestoration(t: Translate, held: UserSubscriptionObject, nextPlan = held.product): string {
-  const message = t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: nextPlan.name });
+  const message = t('subscription.restore.pinPopupMessageWithoutChangePlan', {
+    name: held.subscription.name,
+    current: nextPlan.name,
+  });
   const days = isPaidBySlip(held.paymentInfo) ? findDaysOfLateSlip(held) : undefined;
   return days ? `${message}\n\n${t('subscription.purchase.adyen.loseAccessWarning', { days })}` : message;
 }

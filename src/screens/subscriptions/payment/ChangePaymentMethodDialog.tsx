@@ -59,7 +59,7 @@ export function ChangePaymentMethodDialog({ plan, ...props }: Props) {
             <PaymentPopup
               methodId={PaymentMethodId.Adyen}
               task={state.task}
-              title={t('subscription.tile.changePaymentMethod')}
+              title={t('subscription.purchase.adyen.choosePaymentMethod')}
               confirmLabel={t('common.confirm')}
               onCancel={goBack}
             />

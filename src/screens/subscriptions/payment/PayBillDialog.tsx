@@ -39,7 +39,7 @@ export function PayBillDialog({ payment, paid, plan, held, onEnd }: Props) {
 
   if (error) {
     const reasons = 'subscription.payForBilling.error';
-    const unpaid = t('registration.selectResult.paymentProblem.title');
+    const unpaid = t('subscription.result.negativeTitle');
     const texts = {
       done: { title: t(`${reasons}.PaymentAlreadyFinished`) },
       replaced: { title: unpaid, message: t(`${reasons}.SubscriptionAlreadyPurchased`) },
@@ -75,7 +75,7 @@ export function PayBillDialog({ payment, paid, plan, held, onEnd }: Props) {
         ) : (
           <ResultView
             success
-            title={t(isOpen ? 'payments.paymentIsBeingProcessed' : 'payments.method.authorizationProcedureFinished')}
+            title={t(isOpen ? 'payments.paymentIsBeingProcessed' : 'common.congratulations')}
             summaryTitle={summaryTitle}
             summary={<PaymentSummary payment={current} product={plan} />}
             footnote={isOpen ? t('subscription.payForBilling.pending') : undefined}

@@ -56,8 +56,8 @@ export function PayForBilling({ payment, onClose, ...props }: Props) {
       task={task}
       title={t('subscription.payForBilling.choosePaymentMethod')}
       subtitle={price}
-      confirmLabel={t('subscription.purchase.popup.purchase', { price })}
-      cancelLabel={t('common.close')}
+      confirmLabel={t('common.pay', { price })}
+      cancelLabel={t('subscription.payForBilling.close')}
       onCancel={onClose}
     />
   );

@@ -50,7 +50,7 @@ export function UpsellDetails({ product, change, onChange, onClose }: Props) {
       title={name}
       subtitleType={TextType.UpsellPopupPriceValue}
       subtitle={describeOwned(product, t) ?? describePrice(product, t)}
-      positiveLabel={t(change === 'unsubscribe' ? 'subscription.unsubscribeButton' : 'payments.dialog.buy')}
+      positiveLabel={t(change === 'unsubscribe' ? 'subscription.unsubscribeButton' : 'subscription.purchaseButton')}
       negativeLabel={t('common.close')}
       reverseActions={change === 'unsubscribe'}
       onPositive={change && onChange}

@@ -75,7 +75,7 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
         <MessagePopup
           visible
           {...texts}
-          positiveLabel={t(change === 'purchase' ? 'payments.dialog.buy' : 'subscription.unsubscribeButton')}
+          positiveLabel={t(change === 'purchase' ? 'common.buy' : 'subscription.unsubscribeButton')}
           reverseActions
           onPositive={() => setStep('authorising')}
           onNegative={turnBack}

@@ -53,7 +53,9 @@ export function UpsellScreen() {
           {title}
         </ZorvanText>
       )}
-      {mw.configuration.purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
+      {mw.configuration.purchaseFlowType === PurchaseFlowType.Message && (
+        <PurchaseMessage text={t('upsell.callToPurchase')} />
+      )}
       <View style={defaultStyles.flex1} onLayout={setRoom}>
         {room && (
           <Requested request={fetchPackages} updatesOnReturn>

@@ -75,7 +75,7 @@ export const EpgPage = memo(function EpgPage({ channels, chosenMs, onChoice, ...
         <EpgTimebar ref={timebar} dates={dates} onScroll={onScroll} onTouchStart={onTouchStart} />
         {Math.abs(timeMs - nowMs) >= MINUTE_MS && (
           <button type="button" className="epg-page-now" onClick={followClock} data-testid="button_now">
-            {t('common.now')}
+            {t('epg.now')}
           </button>
         )}
       </div>
