@@ -184,12 +184,21 @@ function connectReceiver() {
   return castMedia;
 }
 
-it('starts a replay over on the receiver that plays it already', async () => {
+it('starts over on a receiver, also a replay that it plays already, and what was seen to its end', async () => {
   const { opened, play } = setUp();
   const castMedia = connectReceiver();
   const replay = programme(-3, { bookmark: 300, getPlayable: () => new ChannelObject('a', 'A', '', 1) });
   await play({ media: replay, bookmarkHandling: BookmarkHandling.StartFromBeginning });
-  expect([castMedia.mock.calls, opened]).toEqual([[[replay, 0]], []]);
+  const seen = film({ bookmark: 5400, isViewedCompletely: true });
+  const { StartFromBookmark } = BookmarkHandling;
+  await play({ media: seen, bookmarkHandling: StartFromBookmark, entitlementVerificationEnabled: false });
+  expect([castMedia.mock.calls, opened]).toEqual([
+    [
+      [replay, 0],
+      [seen, 0],
+    ],
+    [],
+  ]);
 });
 
 it('plays a download here, also beside a receiver and when its film may not be streamed any more', async () => {

@@ -122,14 +122,15 @@ async function launch(
   // A replay that was begun before it was recorded goes on in the recording.
   const begun = media.isPartiallyViewed() ? media : chosen;
   const position = isWhole ? await whileWanted(request, choosePosition(begun, request, dialogs)) : undefined;
+  const resumePosition = position ?? (begun.isPartiallyViewed() ? begun.bookmark : 0);
   const destination = getDestination(media);
   const isLive = 'channelId' in destination;
-  if (!isStored && !isLive && castInstead(media, position ?? media.bookmark)) return;
+  if (!isStored && !isLive && castInstead(media, resumePosition)) return;
 
   if (!('source' in destination)) {
     return watchChannel(request, {
       viewMode: ViewMode.OneChannelEpg,
-      position: position ?? media.bookmark,
+      position: resumePosition,
       ...destination,
     });
   }
