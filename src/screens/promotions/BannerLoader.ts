@@ -20,6 +20,7 @@ import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { ProfileEvent } from '../../services/profile/profileEvents';
 import { profileFeed } from '../../ui/foundation/mwHooks/profileFeed';
 import { DataSource } from '../../ui/foundation/paging/DataSource';
+import { placeBegun } from '../browse/data/placeBegun';
 import { isHeroBanner } from '../pages/stack/componentPredicates';
 import { swimlaneDisplayThreshold } from './bannerProps';
 
@@ -87,16 +88,16 @@ export class BannerLoader {
     const item = this.items?.find((held) => held.equals(media));
     if (!item) return;
     item.setLocalBookmark(bookmark);
-    this.items = [...(this.items ?? [])];
-    this.changes.notify('change');
+    this.redraw();
   }
 
-  /** The content itself doesn't tell where the viewer has left it. */
   private showBegun(): void {
-    for (const begun of mw.customer.currentProfile?.continueWatchingList ?? []) {
-      const isNews = begun.bookmark > 0 && this.items?.some((item) => item.bookmark === 0 && item.equals(begun));
-      if (isNews) this.showBookmark(begun, begun.bookmark);
-    }
+    if (placeBegun(this.items ?? []).length > 0) this.redraw();
+  }
+
+  private redraw(): void {
+    this.items = [...(this.items ?? [])];
+    this.changes.notify('change');
   }
 
   /** From the first page on. The items stay until there are others. */

@@ -2,9 +2,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { EventObject } from '../../../model/media/EventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import type { Profile } from '../../../services/profile/Profile';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { idlePlayers } from '../../../testing/idlePlayers';
 import { numberedEpisode, recordingOf } from '../../../testing/mediaRecords';
@@ -16,11 +18,14 @@ const series = { id: 'show', vendor: '', seasons } as unknown as SeriesObject;
 let watched: { mediaId: string; progress: number }[];
 let isOffline: boolean;
 let isBought: boolean;
+/** Of which the back office has yet to hear. */
+let unsentPlace: { id: string; seconds: number } | undefined;
 
 beforeEach(() => {
   watched = [];
   isOffline = false;
   isBought = false;
+  unsentPlace = undefined;
   bindFakeMiddleware({
     players: idlePlayers,
     configuration: new Configuration(),
@@ -32,6 +37,13 @@ beforeEach(() => {
         for (const episode of episodes) if (isBought) episode.entitlementState = EntitlementState.Entitled;
         return createAsyncIteratorFromArray(episodes);
       },
+    },
+    customer: {
+      currentProfile: {
+        joinPlace(media: MediaObject) {
+          if (media.id === unsentPlace?.id) media.setLocalBookmark(unsentPlace.seconds);
+        },
+      } as Profile,
     },
     pvr: { getRecordings: async () => ['s3e2', 's3e9'].map((id) => recordingOf({ event: new EventObject(id) })) },
   });
@@ -78,6 +90,9 @@ it('tells after a playback how far its episodes were watched', async () => {
   await episodes.refreshProgress();
   expect(episodes.items.map(({ bookmark }) => bookmark)).toEqual([0, 90]);
   expect(episodes.revision).not.toBe(revision);
+  unsentPlace = { id: 's3e2', seconds: 120 };
+  await episodes.refreshProgress();
+  expect(episodes.items.map(({ bookmark }) => bookmark)).toEqual([0, 120]);
 });
 
 it('shows how far an episode is watched where no back office tells that later', async () => {

@@ -8,6 +8,7 @@ import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { isMobile } from '../../../platform/flags';
+import { joinPlace } from '../../../services/catalog/UncachedCatalog';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import type { SwimlaneContent } from '../../browse/data/SwimlaneLoader';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
@@ -181,5 +182,8 @@ async function fetchWatchedSeconds({ id, vendor }: SeriesObject): Promise<Readon
 }
 
 function setProgress(episodes: readonly ListedEpisode[], seconds: ReadonlyMap<string, number>): void {
-  for (const episode of episodes) episode.setLocalBookmark(seconds.get(episode.id) ?? episode.bookmark);
+  for (const episode of episodes) {
+    episode.setLocalBookmark(seconds.get(episode.id) ?? episode.bookmark);
+    joinPlace(episode);
+  }
 }

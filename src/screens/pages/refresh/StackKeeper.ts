@@ -1,3 +1,4 @@
+import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { MINUTE_MS } from '../../../core/time';
@@ -8,6 +9,7 @@ import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { MetaEventsEmitter } from '../../browse/data/MetaEventsEmitter';
 import type { MetaEventPayload } from '../../browse/data/metaEvents';
 import { getDataEventsActions, MetaEvent, MetaEventAction, MetaEventType } from '../../browse/data/metaEvents';
+import { placeBegun } from '../../browse/data/placeBegun';
 import { getMediaFromItemData } from '../banners/bannerItem';
 import type { PageStack, StackRow } from '../stack/PageStack';
 import { findFirstFilter, getRowKind, isProfileList } from '../stack/rowKinds';
@@ -73,24 +75,14 @@ export class StackKeeper {
     }
   };
 
-  /** Not every back office says in a list where the viewer has left its items. */
   private showBegun(isDue: (item: MediaObject) => boolean): void {
-    const { continueWatchingList = [] } = mw.customer.currentProfile ?? {};
-    const places = new Map(continueWatchingList.map(({ id, bookmark }) => [id, bookmark]));
     let isRedrawn = false;
     for (const { loader } of this.stack.rows) {
-      let hasBegun = false;
-      for (const entry of loader.swimlane.items) {
-        const item = getMediaFromItemData(entry);
-        if (!item || !isDue(item)) continue;
-        this.met.add(item);
-        const place = places.get(item.id);
-        if (!place || item.bookmark > 0) continue;
-        item.setLocalBookmark(place);
-        hasBegun = true;
-      }
-      if (hasBegun) loader.redraw();
-      isRedrawn ||= hasBegun;
+      const items = compactMap(loader.swimlane.items, getMediaFromItemData).filter(isDue);
+      for (const item of items) this.met.add(item);
+      if (placeBegun(items).length === 0) continue;
+      loader.redraw();
+      isRedrawn = true;
     }
     if (isRedrawn) this.stack.redraw();
   }
