@@ -27,11 +27,13 @@ export const viewingOperations: Operations<ViewingOperations, 'getLastViewedEpis
   },
 
   async removeAssetFromContinueWatching(media) {
-    await this.writer.send({ entry: `position in ${media.id}`, question: questions.removeFromContinueWatching(media) });
+    // It may wait for the network, and somebody else may watch by then.
+    const question = questions.removeFromContinueWatching(media, this.facts.profileId);
+    await this.writer.send({ entry: `position in ${media.id}`, question });
   },
 
   async setBookmark(media, seconds, _seriesId, _isWatched, _nextEpisodeId, profileId) {
-    const question = questions.setBookmark(media, seconds, profileId);
+    const question = questions.setBookmark(media, seconds, profileId ?? this.facts.profileId);
     await this.writer.send({ entry: `position in ${media.id}`, question }, false);
   },
 

@@ -62,17 +62,17 @@ const BOOKMARK_ACTIONS: Partial<Record<MediaType, readonly [Resources, ...Bookma
 };
 
 export const setBookmark =
-  (media: MediaObject, seconds: number, profileId?: string): Question =>
+  (media: MediaObject, seconds: number, profileId: string): Question =>
   (facts) => {
     const [resourceType, ...actions] = BOOKMARK_ACTIONS[media.getType()] ?? [];
     const actionName = resourceType && facts.capabilities.chooseSupportedAction(resourceType, actions);
     if (!actionName) throw notSupported(`A bookmark of a ${media.getType()}`);
     const action = { actionName, resourceType, resourceId: media.id, args: { Bookmark: seconds } };
-    return createActionQuery(facts, { ...ofProfile(profileId ?? facts.profileId), ...action });
+    return createActionQuery(facts, { ...ofProfile(profileId), ...action });
   };
 
 export const removeFromContinueWatching =
-  (media: MediaObject): Question =>
+  (media: MediaObject, profileId: string): Question =>
   (facts) => {
     const resourceType = media.getType();
     if (resourceType !== MediaType.Title && resourceType !== MediaType.Recording) {
@@ -81,7 +81,7 @@ export const removeFromContinueWatching =
     const actionName = ContinueWatchingAction.SetContinueWatchingRestriction;
     const args = { [Props.ExcludeFromContinueWatching]: ExcludeFromContinueWatching.UntilPlayedAgain };
     const action = { actionName, resourceType, resourceId: media.id, args };
-    return createActionQuery(facts, { ...ofProfile(facts.profileId), ...action });
+    return createActionQuery(facts, { ...ofProfile(profileId), ...action });
   };
 
 export const getWatchList =
