@@ -73,8 +73,8 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
   readonly orderResponseHandler = new OrderResponseHandler();
   readonly viewingWriter = new ViewingWriter(
     (request: JsonRequest) => this.vrx8Requester.sendRequest(request),
-    // An entry is put and deleted at the same address.
-    ({ query = '' }) => query,
+    // The address ends in what is changed. A place that is on its way must not undo the removal that came after it.
+    ({ query = '' }) => query.slice(query.lastIndexOf('/')),
   );
   readonly profiles = new LaterWork(
     loadProfileUpdater,
