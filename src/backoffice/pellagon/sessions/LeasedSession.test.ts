@@ -24,8 +24,10 @@ afterEach(() => void vi.useRealTimers());
 
 const ANSWER_MS = 100;
 
-/** Each new lease has the next number, and lasts five minutes. */
-function atService(refuse: (name: string) => QdxError | undefined = () => undefined) {
+const inFiveMinutes = () => Date.now() + 5 * MINUTE_MS;
+
+/** Each new lease has the next number. */
+function atService(refuse: (name: string) => QdxError | undefined = () => undefined, getExpiry = inFiveMinutes) {
   const sent: string[] = [];
   let leases = 0;
   async function ask({ name, queryParams }: Command) {
@@ -34,7 +36,7 @@ function atService(refuse: (name: string) => QdxError | undefined = () => undefi
     const status = refuse(name);
     if (status) throw new MWError(MWErrorType.UnknownError, '', status, { status });
     if (name.endsWith('_new')) leases += 1;
-    return { mediaPlayLease: { id: leases, expiry: Date.now() + 5 * MINUTE_MS } };
+    return { mediaPlayLease: { id: leases, expiry: getExpiry() } };
   }
   const subject = { kind: QdxTvPlaybackType.LIVE, id: 'one' };
   const data = { id: 'sessionId', assets: [{ url: 'live.mpd' }] };
@@ -51,6 +53,13 @@ test('a lease is renewed before it ends, and given back with the session', async
   await session.terminate(SessionTerminationReason.UserAction);
   await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
   expect(sent).toEqual(['new', 'renew 1', 'cancel 1']);
+});
+
+test.each([0, -1])('a lease whose end is %i lasts for ever', async (expiry) => {
+  const { session, sent } = atService(undefined, () => expiry);
+  session.initialize();
+  await vi.advanceTimersByTimeAsync(5 * MINUTE_MS);
+  expect(sent).toEqual(['new']);
 });
 
 test('in the place of one that the service has ended comes another, and that one is given back', async () => {

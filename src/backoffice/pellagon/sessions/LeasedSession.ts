@@ -57,7 +57,7 @@ export class LeasedSession extends PlaybackSession {
     try {
       const lease = await this.office.obtain(commands, this.leaseId, () => !this.isOver);
       this.leaseId = lease.id;
-      if (this.isOver || !lease.endMs) return;
+      if (this.isOver || lease.endMs <= 0) return;
       const pauseMs = Math.max(lease.endMs - broadcastNowMs() - RENEWED_BEFORE_MS, SHORTEST_PAUSE_MS);
       this.timer.start(() => this.initialize(), pauseMs);
     } catch (error) {

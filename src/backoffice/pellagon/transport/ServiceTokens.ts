@@ -44,6 +44,6 @@ export class ServiceTokens {
     const token = textOf(auth.token);
     if (!token) throw new MWError(MWErrorType.BOBadResponse, `No token for ${service}`);
     const expiryMs = numberOf(auth.expiry);
-    return { token, endMs: expiryMs ? expiryMs - MARGIN_MS : Number.POSITIVE_INFINITY };
+    return { token, endMs: expiryMs > 0 ? expiryMs - MARGIN_MS : Number.POSITIVE_INFINITY };
   }
 }
