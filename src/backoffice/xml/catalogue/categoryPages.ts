@@ -103,8 +103,6 @@ function createRow(title: string, filter: ContentFilter): Component {
 }
 
 function createPage(components: readonly Component[], { title = '', slug = '' } = {}): Page {
-  return appendRequestedSwimlanesLimit({
-    ...{ title, slug, type: '', layout: '' },
-    componentGroup: [{ title: '', components }],
-  });
+  const componentGroup = [{ title: '', components }];
+  return appendRequestedSwimlanesLimit({ title, slug, type: '', layout: '', componentGroup });
 }
