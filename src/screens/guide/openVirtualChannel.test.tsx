@@ -1,23 +1,43 @@
 // @vitest-environment jsdom
-import { expect, it, vi } from 'vitest';
+import { beforeAll, expect, it, vi } from 'vitest';
 import { SoftLinkType } from '../../model/media/mediaTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { channelOf } from '../../testing/catalogStage';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
 import { fireEvent, screen } from '../../testing/render';
 import { bindServices } from '../../testing/serviceStage';
+import { registerPorts } from '../../ui/frame/ports';
 import { DialogHost } from '../../ui/kit/modal/DialogHost';
 import { openVirtualChannel } from './openVirtualChannel';
 
-it('leads to the store where nothing on the device opens the page of a channel', async () => {
+const softlink = { type: SoftLinkType.ToExternal, id: 'https://help.example/' };
+
+beforeAll(async () => {
   bindFakePlatform();
+  bindFakeModelContext({ currentProfile: { isPCEnabled: true } });
   await speakEnglish();
+});
+
+it('leads to the store where nothing on the device opens the page of a channel', async () => {
   const openAppStore = vi.fn(async () => {});
   bindServices({ system: { openLink: () => Promise.reject(new Error('Nothing opens it')), openAppStore } });
   renderWithModals(<DialogHost />);
-  const softlink = { type: SoftLinkType.ToExternal, id: 'https://help.example/' };
   const opening = openVirtualChannel({ dispatch() {} }, channelOf('help', { softlink }));
   fireEvent.click(await screen.findByTestId('button_ok'));
   await opening;
   expect(openAppStore).toHaveBeenCalledOnce();
+});
+
+it("opens the page of a channel for adults only after an adult's PIN", async () => {
+  const openLink = vi.fn(async () => {});
+  bindServices({ system: { openLink } });
+  const unlock = vi.fn(async () => false);
+  registerPorts({ unlock: async () => unlock });
+  const open = () => openVirtualChannel({ dispatch() {} }, channelOf('late', { softlink, isAdult: true }));
+  await open();
+  expect(openLink).not.toHaveBeenCalled();
+  unlock.mockResolvedValue(true);
+  await open();
+  expect(openLink).toHaveBeenCalledOnce();
 });

@@ -8,11 +8,17 @@ import { ContentLocation } from '../../playback/playerEvents';
 import { openMediaDetailsWithSoftlink } from '../../ui/frame/navigation/destinations';
 import type { Dispatcher } from '../../ui/frame/navigation/navigators';
 import { navigateDynamic } from '../../ui/frame/navigation/navigators';
+import { ports } from '../../ui/frame/ports';
 import { offerAppStore } from '../browse/popups/offerAppStore';
 
 /** Follows the link that such a channel has in place of a stream. Rejects one of an unknown type. */
-export async function openVirtualChannel(navigation: Dispatcher, { softlink }: ChannelObject): Promise<void> {
-  if (softlink?.type === SoftLinkType.ToExternal) return openOutside(softlink.id);
+export async function openVirtualChannel(navigation: Dispatcher, channel: ChannelObject): Promise<void> {
+  const { softlink } = channel;
+  if (softlink?.type === SoftLinkType.ToExternal) {
+    // Wherever the others lead, the PIN is asked there.
+    if (!channel.isBlocked() || (await ports.unlock(channel))) await openOutside(softlink.id);
+    return;
+  }
   if (softlink?.type === SoftLinkType.ToCategory) return navigateDynamic(navigation, AppRoutes.MediaGrid, { softlink });
   if (softlink?.type !== SoftLinkType.ToTitle) {
     throw notSupported(`Opening a link of the type ${softlink?.type}`);

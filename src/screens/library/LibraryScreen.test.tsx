@@ -64,7 +64,8 @@ beforeAll(async () => {
   };
   const catalog = { unblockIdleActions: async () => {} };
   const configuration = { isKeepFromExpiringEnabled: true };
-  Object.assign(mw, { pvr, catalog, configuration, inactivityMonitor: { setFocusedRouteName() {} } });
+  const customer = { currentProfile: { isPCEnabled: true } };
+  Object.assign(mw, { customer, pvr, catalog, configuration, inactivityMonitor: { setFocusedRouteName() {} } });
 });
 
 const draw = (isInFront: boolean) => (

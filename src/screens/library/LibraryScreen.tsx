@@ -30,6 +30,7 @@ import { filterRecordings } from './filterRecordings';
 import { LibraryScreenGrosso } from './LibraryScreenGrosso';
 import { LibraryScreenPiccolo } from './LibraryScreenPiccolo';
 import { LibrarySection, mapLibrarySectionToRecordingStatus } from './LibrarySection';
+import { mayTakeAway } from './mayTakeAway';
 import { attempt } from './recording/attempt';
 import { useEmptyNotice } from './useEmptyNotice';
 import { useRecordingPress } from './useRecordingPress';
@@ -110,6 +111,7 @@ export function LibraryScreen() {
     return selection.filterDeselectedItems(all.filter((recording) => filterRecordings(filter, recording)));
   };
   const deleteSelected = async (selected: readonly RecordingObject[]) => {
+    if (!(await safeAwait(mayTakeAway()))) return deletion.selectOnly(selected);
     Log.debug(TAG, 'Deleting', selected.length, 'recordings');
     setIsDeleting(true);
     const remove = section === LibrarySection.Planned ? endPlans : deleteRecorded;

@@ -4,7 +4,6 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { defaultPageSize } from '../../core/pages';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isNothingLocked } from '../../model/parental/PCPolicy';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { canDelete } from './canDelete';
 import { listEpisodes } from './listEpisodes';
@@ -12,9 +11,10 @@ import { listEpisodes } from './listEpisodes';
 /** Whoever may not watch an episode, planned ones included, may not decide on the future of its series either. */
 export async function canChange(recording: RecordingObject): Promise<boolean> {
   if (!canDelete(recording)) return false;
+  const viewer = mw.customer.currentProfile;
+  if (viewer && !viewer.isPCEnabled && !viewer.protectAdultContent) return true;
   const recorded = await listEpisodes(recording);
-  const hasJudges = recorded.length > 0 || isNothingLocked();
-  return (hasJudges ? recorded : await findEpisodes(recording)).every(canDelete);
+  return (recorded.length > 0 ? recorded : await findEpisodes(recording)).every(canDelete);
 }
 
 /** A series that was only just set to record has none of its own yet, and no rating either. */
@@ -24,7 +24,7 @@ async function findEpisodes({ series }: RecordingObject): Promise<readonly Media
   try {
     return (await mw.catalog.getSeriesEpisodesById(series.id, query).next()).value;
   } catch (error) {
-    if (mayPass(error)) throw error;
+    if (mayPass(error, true)) throw error;
     return [];
   }
 }

@@ -23,6 +23,7 @@ import { useStorageWarning } from '../../browse/downloads/useStorageWarning';
 import { openMedia } from '../../browse/tiles/openMedia';
 import { useItemOpener } from '../../browse/tiles/useItemOpener';
 import { canDelete } from '../canDelete';
+import { mayTakeAway } from '../mayTakeAway';
 import { DownloadTile } from './DownloadTile';
 import { filterDownloads } from './filterDownloads';
 import { useDownloads } from './useDownloads';
@@ -42,6 +43,7 @@ const askAboutDeletion = ({ length: count }: readonly unknown[]) => ({
 });
 
 async function deleteDownloads(downloads: readonly DownloadObject[]): Promise<void> {
+  if (!(await mayTakeAway())) return;
   const ids = downloads.map(({ id }) => id);
   await mw.downloadManager.removeDownloads(ids).catch((error) => Log.error('Downloads', 'Not removed:', ids, error));
 }
@@ -66,9 +68,9 @@ export function useDownloadsSection(isShown: boolean) {
     deleteSelected: deleteDownloads,
   });
 
-  const press = useFunction((download: DownloadObject) => {
+  const press = useFunction(async (download: DownloadObject) => {
     if (download.isPlayable()) void openItem(download, () => openMedia(navigation, download, { contentLocation }));
-    else void downloadSteps[download.status].take?.(download);
+    else if (await mayTakeAway(download)) void downloadSteps[download.status].take?.(download);
   });
   // A new function each time: the records themselves stay the same when they change.
   const renderTile = (download: DownloadObject) => (

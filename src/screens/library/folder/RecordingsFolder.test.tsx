@@ -56,7 +56,8 @@ beforeAll(async () => {
   });
   const configuration = { isKeepFromExpiringEnabled: true, availableGuardTimes: [] };
   const catalog = serviceWith({ getSeriesSeasonsById: async () => [], unblockIdleActions: async () => {} });
-  Object.assign(mw, { pvr, configuration, catalog, inactivityMonitor: { setFocusedRouteName() {} } });
+  const customer = { currentProfile: {} };
+  Object.assign(mw, { customer, pvr, configuration, catalog, inactivityMonitor: { setFocusedRouteName() {} } });
 });
 
 const draw = (isInFront: boolean) => (

@@ -29,6 +29,7 @@ import { RecordingInfoContext } from '../../browse/info/RecordingInfoContext';
 import { askAboutDeletion } from '../askAboutDeletion';
 import { canDelete } from '../canDelete';
 import { filterRecordings } from '../filterRecordings';
+import { mayTakeAway } from '../mayTakeAway';
 import { attempt } from '../recording/attempt';
 import { useEmptyNotice } from '../useEmptyNotice';
 import { useRecordingPress } from '../useRecordingPress';
@@ -111,8 +112,9 @@ export function RecordingsFolder() {
     getSelectedItems: async (selection) => selection.filterDeselectedItems(visible),
     canSelect: canDelete,
     deleteSelected: async (selected) => {
-      if (await attempt(selected.length > 1 ? 'deleteSeveral' : 'delete', () => folder.delete(selected)))
-        setFilter(RecordingsFilter.All);
+      const what = selected.length > 1 ? 'deleteSeveral' : 'delete';
+      const isDone = (await mayTakeAway()) && (await attempt(what, () => folder.delete(selected)));
+      if (isDone) setFilter(RecordingsFilter.All);
       else deletion.selectOnly(selected);
     },
     getConfirmationText: (selected) => askAboutDeletion(selected, status),

@@ -14,6 +14,7 @@ import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceLis
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { assertCanChange } from '../canChange';
 import { endPlans } from '../endPlans';
+import { mayTakeAway } from '../mayTakeAway';
 import { askToCancel } from '../recording/askToCancel';
 import { attempt } from '../recording/attempt';
 import { configureRecording } from '../recording/configureRecording';
@@ -60,6 +61,7 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
   const [isBusy, setIsBusy] = useState(false);
 
   const run = async (recording: RecordingObject, action: RecordingsManagementAction) => {
+    if (action !== Resume && !(await mayTakeAway(recording))) return;
     if (action === Cancel && !(await askToCancel('cancelSeries'))) return;
     if (action === Update) await configureRecording(() => loadSeries(recording));
     else {

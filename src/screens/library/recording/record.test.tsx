@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { RecordingChanges, RecordingsQuery } from '../../../backoffice/core/adapter/RecordingOperations';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
@@ -26,6 +26,7 @@ import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen } from '../../../testing/render';
+import { serviceWith } from '../../../testing/serviceStage';
 import { registerPorts } from '../../../ui/frame/ports';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { record, recordAtOnce, removeRecording } from './record';
@@ -37,6 +38,7 @@ const actions = {
   updateRecording: vi.fn(async (_recording: RecordingObject, _changes: RecordingChanges) => {}),
 };
 const lockedEpisode = Object.assign(episodeOf(), { isBlocked: () => true });
+const viewer = { isPCEnabled: true, pcTemporarilyDisabled: false };
 let recordings: RecordingObject[] = [];
 let episodes: RecordingObject[] = [];
 let guardTimes: number[] = [];
@@ -46,6 +48,7 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
+  const parent = { id: 'parent', name: 'Ann', isMain: true, checkPin: async () => {} };
   Object.assign(mw, {
     pvr: {
       ...actions,
@@ -56,6 +59,7 @@ beforeAll(async () => {
       getSeriesEpisodesById: () => createAsyncIteratorFromArray([episodeOf(), lockedEpisode], 20),
       getChannelById: () => channelOf('news', { recordingInThePastLimit: Infinity }),
     },
+    customer: serviceWith({ currentProfile: viewer, profiles: [parent] }),
     configuration: {
       isNPVRPossible: true,
       get availableGuardTimes() {
@@ -122,6 +126,22 @@ it('asks for the PIN before what is locked and recorded can be deleted, and not 
   expect(screen.queryByText(/^yes$/i)).toBeNull();
   unlock.mockResolvedValue(true);
   const deleted = record(event);
+  await press(/^yes$/i);
+  await deleted;
+  expect(actions.deleteRecordings).toHaveBeenCalledWith(recordings);
+});
+
+it("asks a child for an adult's PIN before it deletes anything while all locks are lifted", async () => {
+  onTestFinished(() => void Object.assign(viewer, { pcTemporarilyDisabled: false }));
+  viewer.pcTemporarilyDisabled = true;
+  recordings = [single(Recorded)];
+  const refused = removeRecording(programme());
+  fireEvent.click(await screen.findByTestId('button_cancel'));
+  await refused;
+  expect(screen.queryByText(/^yes$/i)).toBeNull();
+
+  const deleted = removeRecording(programme());
+  for (const digit of '1234') fireEvent.click(await screen.findByTestId(`button_${digit}`));
   await press(/^yes$/i);
   await deleted;
   expect(actions.deleteRecordings).toHaveBeenCalledWith(recordings);

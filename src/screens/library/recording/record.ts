@@ -6,10 +6,10 @@ import type { RecordingObject } from '../../../model/recordings/RecordingObject'
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import { isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
 import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/recordingStates';
-import { ports } from '../../../ui/frame/ports';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { findRecordingButtonState, RecordingButtonState } from '../../browse/recording/recordButton';
 import { cancelSeries } from '../canChange';
+import { mayTakeAway } from '../mayTakeAway';
 import { askToCancel } from './askToCancel';
 import { attempt } from './attempt';
 import { configureRecording } from './configureRecording';
@@ -22,11 +22,11 @@ import type { RecordingSubject } from './recordingChoices';
 export async function record(event: EventObject): Promise<void> {
   const isNew = findRecordingButtonState(event) === RecordingButtonState.Record;
   // Or a child could delete from the guide what a parent has recorded.
-  if (!isNew && event.isBlocked() && !(await ports.unlock(event))) return;
-  if (isOnlyRemovable(event)) await removeRecording(event);
+  if (!isNew && !(await mayTakeAway(event))) return;
+  if (isOnlyRemovable(event)) await askAndRemove(event);
   else if (hasRecordingOptions(event)) await configureRecording(() => loadSubject(event));
   else if (isNew) await recordAtOnce(event);
-  else await removeRecording(event);
+  else await askAndRemove(event);
 }
 
 /** It is over, so nothing about it can be changed, and there is no series to record. */
@@ -52,6 +52,10 @@ export function recordAtOnce(event: EventObject): Promise<boolean> {
  * whole series is cancelled if that is recorded.
  */
 export async function removeRecording(event: EventObject): Promise<void> {
+  if (await mayTakeAway(event)) await askAndRemove(event);
+}
+
+async function askAndRemove(event: EventObject): Promise<void> {
   let recordings: readonly RecordingObject[] = [];
   const load = async () => {
     recordings = await mw.pvr.getRecordings({ media: event });
