@@ -1154,6 +1154,11 @@ export const texts: SomeTexts = {
       title: 'Das Geburtsjahr fehlt',
       message: 'Der Jugendschutz richtet sich danach. Gib es zuerst ein.',
     },
+    lastAdult: {
+      title: 'Ein Profil muss ohne Jugendschutz bleiben',
+      message:
+        'Seine PIN öffnet, was in den anderen gesperrt ist. Schalte zuerst in einem anderen Profil den Jugendschutz aus.',
+    },
     customer: 'Kundennummer',
     customerOptions: 'Halte sie bereit, wenn du uns anrufst',
     customerId: 'Deine Nummer',

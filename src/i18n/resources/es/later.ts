@@ -1155,6 +1155,10 @@ export const texts: SomeTexts = {
       title: 'Falta el año de nacimiento',
       message: 'El control parental depende de él. Escríbelo primero.',
     },
+    lastAdult: {
+      title: 'Un perfil tiene que quedar sin control parental',
+      message: 'Su PIN abre lo que está bloqueado en los demás. Desactiva primero el control parental en otro perfil.',
+    },
     customer: 'Número de cliente',
     customerOptions: 'Tenlo a mano cuando nos llames',
     customerId: 'Tu número',

@@ -1159,6 +1159,11 @@ export const texts: SomeTexts = {
       title: 'Il manque l’année de naissance',
       message: 'Le contrôle parental en dépend. Saisissez-la d’abord.',
     },
+    lastAdult: {
+      title: 'Un profil doit rester sans contrôle parental',
+      message:
+        'Son code PIN ouvre ce qui est verrouillé dans les autres. Désactivez d’abord le contrôle parental dans un autre profil.',
+    },
     customer: 'Numéro de client',
     customerOptions: 'À avoir sous la main quand vous nous appelez',
     customerId: 'Votre numéro',

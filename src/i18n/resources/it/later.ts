@@ -1151,6 +1151,11 @@ export const texts: SomeTexts = {
       title: 'Manca l’anno di nascita',
       message: 'Il controllo parentale si basa su quello. Inseriscilo prima.',
     },
+    lastAdult: {
+      title: 'Un profilo deve restare senza controllo parentale',
+      message:
+        'Il suo PIN apre ciò che è bloccato negli altri. Disattiva prima il controllo parentale in un altro profilo.',
+    },
     customer: 'Numero cliente',
     customerOptions: 'Tienilo a portata di mano quando ci chiami',
     customerId: 'Il tuo numero',

@@ -1153,6 +1153,11 @@ export const texts: SomeTexts = {
       title: 'Het geboortejaar ontbreekt',
       message: 'Ouderlijk toezicht gaat daarvan uit. Vul het eerst in.',
     },
+    lastAdult: {
+      title: 'Eén profiel moet zonder ouderlijk toezicht blijven',
+      message:
+        'De pincode daarvan opent wat in de andere vergrendeld is. Zet eerst ouderlijk toezicht uit in een ander profiel.',
+    },
     customer: 'Klantnummer',
     customerOptions: 'Houd het bij de hand als je ons belt',
     customerId: 'Je nummer',

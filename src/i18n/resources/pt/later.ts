@@ -1152,6 +1152,10 @@ export const texts: SomeTexts = {
       title: 'Falta o ano de nascimento',
       message: 'O controlo parental depende dele. Escreva-o primeiro.',
     },
+    lastAdult: {
+      title: 'Um perfil tem de ficar sem controlo parental',
+      message: 'O PIN dele abre o que está bloqueado nos outros. Desligue primeiro o controlo parental noutro perfil.',
+    },
     customer: 'Número de cliente',
     customerOptions: 'Tenha-o à mão quando nos ligar',
     customerId: 'O seu número',

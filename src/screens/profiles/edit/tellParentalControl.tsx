@@ -15,6 +15,9 @@ export async function tellParentalControl(isOn: boolean, isLimited: boolean, loc
 
 export const tellMissingYear = (): Promise<void> => explain('settings.noDate.title', 'settings.noDate.message');
 
+/** Nobody could open anything once no adult were left. */
+export const tellLastAdult = (): Promise<void> => explain('settings.lastAdult.title', 'settings.lastAdult.message');
+
 function explain(title: TextKey, message: TextKey): Promise<void> {
   return askInDialog<void>((answer) => (
     <InfoPopup visible title={t(title)} message={t(message)} onClose={() => answer()} />

@@ -36,6 +36,12 @@ export function isAdult({ isMain, isPCEnabled }: Profile): boolean {
   return isMain || !isPCEnabled;
 }
 
+/** Of an account whose back office names no main profile. */
+export function isLastAdult(profile: Profile): boolean {
+  const [adult, ...others] = mw.customer.profiles.filter(isAdult);
+  return !profile.isMain && adult?.id === profile.id && others.length === 0;
+}
+
 export function filterProfiles(profiles: readonly Profile[], type?: ProfilesType): readonly Profile[] {
   switch (type) {
     case 'adult':

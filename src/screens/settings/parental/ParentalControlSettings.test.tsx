@@ -6,7 +6,7 @@ import { mw } from '../../../core/mw';
 import { mergeIntoBundle } from '../../../i18n/bundles';
 import { Namespaces } from '../../../i18n/Namespaces';
 import { loadAllTexts } from '../../../i18n/translationLoader';
-import type { ProfileProperties } from '../../../model/account/profile';
+import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import { PCType } from '../../../model/parental/ratings';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
@@ -29,7 +29,7 @@ beforeAll(async () => {
 });
 
 /** Answers what the back office has stored. */
-function open(policy: PCType, properties: Partial<ProfileProperties> = {}, refused?: keyof ProfileProperties) {
+function open(policy: PCType, properties: Partial<ProfileData> = {}, refused?: keyof ProfileProperties) {
   bindServices({ configuration: new Configuration(), inactivityMonitor: { setFocusedRouteName() {} } });
   const data = { id: 'dan', name: 'Dan', type: ProfileType.Main, pinState: PinState.ProfilePinRequired };
   const profile = new Profile({ ...data, ...properties });
@@ -81,6 +81,13 @@ it.each([true, false])(
     expect(stored).toEqual([]);
   },
 );
+
+it('stays off where nobody else could open what is locked', async () => {
+  const stored = open(PCType.RatingsBased, { type: ProfileType.Normal });
+  await pressSwitch();
+  expect((await screen.findByRole('dialog')).textContent).toMatch(/has to stay without/);
+  expect(stored).toEqual([]);
+});
 
 it.each([
   [{}, /choose a limit/],

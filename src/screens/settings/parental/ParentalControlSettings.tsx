@@ -11,9 +11,10 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { AgeHint } from '../../profiles/edit/AgeHint';
 import { ParentalRows } from '../../profiles/edit/ParentalRows';
 import { readYearOfBirth, validateYearOfBirth } from '../../profiles/edit/profileRules';
-import { tellMissingYear, tellParentalControl } from '../../profiles/edit/tellParentalControl';
+import { tellLastAdult, tellMissingYear, tellParentalControl } from '../../profiles/edit/tellParentalControl';
 import { withPinProtection } from '../../profiles/parental/withPinProtection';
 import { storePin } from '../../profiles/pin/storePin';
+import { isLastAdult } from '../../profiles/select/profileChoices';
 
 export const ParentalControlSettings = withPinProtection(function ParentalControlSettings() {
   const { t } = useTranslation();
@@ -31,6 +32,10 @@ export const ParentalControlSettings = withPinProtection(function ParentalContro
     return !fault;
   };
   const mayChange = async (isOn: boolean) => {
+    if (isOn && isLastAdult(mw.customer.getCurrentProfile())) {
+      void tellLastAdult();
+      return false;
+    }
     if (!isAgeBased) return true;
     if (isOn && typedYear === NO_YEAR_OF_BIRTH) {
       void tellMissingYear();

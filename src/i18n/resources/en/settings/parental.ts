@@ -35,4 +35,8 @@ export const parental = {
     title: 'The year of birth is missing',
     message: 'Parental controls go by it. Enter it first.',
   },
+  lastAdult: {
+    title: 'One profile has to stay without parental controls',
+    message: 'Its PIN opens what is locked in the others. First switch parental controls off in another profile.',
+  },
 };
