@@ -5,7 +5,7 @@ import { formatTime } from '../../../i18n/formatTime';
 import { PostProcessors } from '../../../i18n/PostProcessors';
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isEvent } from '../../../model/media/guards';
+import { isEvent, isLiveSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isMobile } from '../../../platform/flags';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -124,13 +124,15 @@ export interface TileMarksProps {
 
 const airedTileOptions: MediaIconsOptions = { includeTags: defaultTileTags.filter((type) => type !== TagTypes.Now) };
 
-const tallTileOptions: MediaIconsOptions = { includeTags: [TagTypes.LiveBroadcastNow, TagTypes.TvPlus], maxIcons: 0 };
+const matchTileOptions: MediaIconsOptions = { includeTags: [TagTypes.LiveBroadcastNow, TagTypes.TvPlus] };
+const tallTileOptions: MediaIconsOptions = { ...matchTileOptions, maxIcons: 0 };
 
 /** Stands at the start of a tile's line of facts. Some tags go to the upper corner of its picture. */
 export function TileMarks({ media, itemType, hideProgress }: TileMarksProps) {
   // A bar says already that it is on, unless it shows how much has been watched.
   const hasAiringBar = !hideProgress && isEvent(media) && media.viewedProgress === 0;
-  const tileOptions = hasAiringBar ? airedTileOptions : undefined;
+  const airingOptions = hasAiringBar ? airedTileOptions : undefined;
+  const tileOptions = isLiveSportEvent(media) ? matchTileOptions : airingOptions;
   const options = itemType === SwimlaneItemType.Tall ? tallTileOptions : tileOptions;
   const { posterTags, mainMediaIcons } = useMediaTileIcons(media, options);
   const { tags, icons } = mainMediaIcons;
