@@ -88,7 +88,7 @@ export function getRatingLabel(media: MediaObject): string | undefined {
   return value && nameRating(value);
 }
 
-/** For a box at the end of a line of facts, which go together. Tiles and pages always tell the rating. */
+/** For a box in a line of facts, which go together. Pages and recordings always tell the rating. */
 export function getRatingFact(media: MediaObject): string | undefined {
   return isEpisodeHidden(media) ? undefined : getRatingLabel(media);
 }

@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import { isRecording } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -9,7 +10,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { useItemPlace, useItemSize } from '../../../ui/kit/rows/useItemPlace';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { TileMarks } from '../info/laterTileIcons';
-import { getRatingLabel } from '../info/mediaInfo';
+import { getRatingFact, getRatingLabel } from '../info/mediaInfo';
 import { FadingPicture } from './FadingPicture';
 import { ProgressBar } from './ProgressBar';
 import { getMediaTilePosterSize, getSwimlaneItemWidth, getTextsHeight } from './tileDimensions';
@@ -120,9 +121,15 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
   );
 }
 
+interface TileRatingProps {
+  readonly media: MediaObject;
+  /** Also for an episode of which an operator has all else left out. */
+  readonly isAlwaysShown?: boolean;
+}
+
 /** The rating box of plain elements. */
-export function TileRating({ media }: { readonly media: MediaObject }) {
-  const label = getRatingLabel(media);
+export function TileRating({ media, isAlwaysShown = isRecording(media) }: TileRatingProps) {
+  const label = isAlwaysShown ? getRatingLabel(media) : getRatingFact(media);
   return label && <span className="tile-rating">{label}</span>;
 }
 

@@ -110,7 +110,7 @@ export const EpisodeTile = memo(function EpisodeTile(props: EpisodeTileProps) {
           {number > 0 ? `${number}. ${title}` : title}
         </span>
         <span className="tile-info">
-          <TileRating media={episode} />
+          <TileRating media={episode} isAlwaysShown />
           {joinInfo([airing && getAiringInfo(airing), getFormattedDuration(episode)])}
         </span>
         {!isPhone && synopsis}
