@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findEpisode } from '../../model/media/mediaParts';
 import { NONE } from '../../model/media/none';
+import { isBigScreen } from '../../platform/flags';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
@@ -19,6 +20,9 @@ import { findSources } from './episodes/findSources';
 import type { ListedEpisode } from './episodes/SeriesEpisodes';
 import { createCastRow, createRelatedRow, createTrailersRow } from './extras/extrasRows';
 import { preferDownload } from './preferDownload';
+
+const { OpenMediaDetails, OnlyOpenMediaDetails } = MissingEntitlementHandling;
+const missingEntitlementHandling = isBigScreen ? OnlyOpenMediaDetails : OpenMediaDetails;
 
 export interface DetailsPageProps {
   readonly media: MediaObject;
@@ -48,9 +52,7 @@ export function useDetailsPage(
   });
   const watchEpisode = async (episode: ListedEpisode) => {
     const sources = findSources(episode);
-    if (sources.length === 0) {
-      return play({ media: episode, missingEntitlementHandling: MissingEntitlementHandling.OpenMediaDetails });
-    }
+    if (sources.length === 0) return play({ media: episode, missingEntitlementHandling });
     const source = await chooseSource(sources);
     if (source) openMediaDetails(navigation, source, contentLocation);
   };
