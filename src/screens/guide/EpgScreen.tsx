@@ -152,7 +152,8 @@ function findPlayingChannel(): ChannelObject | undefined {
 
 /**
  * The guide appears at the present time, on the channel that plays or was watched last, or at the programme that whoever
- * opened it has named. A viewer who comes back from a screen above it finds it as it was.
+ * opened it has named. A viewer who comes back from a screen above it finds it as it was. A hand has led it to its place,
+ * so on touch that stays with every visit, and only another channel than before is looked for.
  */
 function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: GuideChannels | undefined) {
   const navigation = useNavigation();
@@ -161,16 +162,17 @@ function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: Guide
   const [watched, setWatched] = useState<{ readonly channel?: ChannelObject }>();
   const isBack = useIsNavigationGoBackTriggered();
   const safeAwait = useSafeAwait();
+  const currentChannel = watched && (watched.channel ?? guide?.channels[0]);
 
   useOnAppear(async () => {
     // At once, since the guide's own picture takes its place.
     const playing = findPlayingChannel();
     const keepsPlace = requestedId !== undefined || (await isBack());
-    if (!keepsPlace) grid.current?.scrollToNow();
+    if (!keepsPlace && isBigScreen) grid.current?.scrollToNow();
     try {
       const channel = playing ?? (await safeAwait(mw.catalog.getLastPlayedChannel()));
       setWatched({ channel });
-      if (!keepsPlace) grid.current?.scrollToChannel(channel);
+      if (!keepsPlace && (isBigScreen || channel.id !== currentChannel?.id)) grid.current?.scrollToChannel(channel);
     } catch (error) {
       Log.info(TAG, 'No channel has been watched last', error);
       setWatched({});
@@ -193,5 +195,5 @@ function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: Guide
       isWanted = false;
     };
   }, [isGridThere, requestedId]);
-  return watched && (watched.channel ?? guide?.channels[0]);
+  return currentChannel;
 }
