@@ -9,16 +9,20 @@ const manifest = { service: 'streams', endpoint: 'manifest' } as const;
 const segment = { service: 'streams', endpoint: 'segment' } as const;
 const answer = (status: number, errorCode?: string) => ({ kind: 'status', status, errorCode }) as const;
 
-/** An error has its number where the operator's service may ask for it. */
-const TROUBLES: Record<string, readonly (readonly [Trouble, text: string, numbered?: MWErrorType])[]> = {
+/** Each has its number, which the operator's service may ask for. */
+const TROUBLES: Record<string, readonly (readonly [Trouble, text: string, type: MWErrorType])[]> = {
   ticket: [
-    [{ ...ticket, ...answer(403, 'LocationNotAllowed') }, 'from where you are'],
-    [{ ...ticket, ...answer(403, 'NotEntitled') }, 'You can’t watch this now'],
-    [{ service: 'all', endpoint: 'sendConcurrencyControl', ...answer(403) }, 'Too many screens'],
+    [{ ...ticket, ...answer(403, 'LocationNotAllowed') }, 'from where you are', MWErrorType.PlaybackLocationForbidden],
+    [{ ...ticket, ...answer(403, 'NotEntitled') }, 'You can’t watch this now', MWErrorType.PlaybackEntitlementIssue],
+    [
+      { service: 'all', endpoint: 'sendConcurrencyControl', ...answer(403) },
+      'Too many screens',
+      MWErrorType.PlaybackTooManyConcurrentSessions,
+    ],
   ],
   licence: [
     [{ ...licence, ...answer(401) }, 'has run out', MWErrorType.DrmLicenseServerInvalidSession],
-    [{ ...licence, ...answer(403) }, 'doesn’t include'],
+    [{ ...licence, ...answer(403) }, 'doesn’t include', MWErrorType.DrmLicenseServerEntitlementError],
     [{ ...licence, ...answer(503) }, 'unlock it right now', MWErrorType.DrmLicenseServerUnavailable],
   ],
   'manifest and segment': [
@@ -43,7 +47,7 @@ for (const [subject, troubles] of Object.entries(TROUBLES)) {
       await operator.control.cause(trouble);
       await ((await retry.count()) ? viewer.press(retry) : watcher.open(PROTECTED_FILM));
       await expect(page.getByTestId('player_error_banner')).toContainText(text);
-      await expect(page.getByTestId('popup_subtitle')).toHaveText(type ? [new RegExp(`\\b${type}$`)] : []);
+      await expect(page.getByTestId('popup_subtitle')).toHaveText(new RegExp(`\\b${type}$`));
       await operator.control.clearTroubles();
     }
     await viewer.press(retry);

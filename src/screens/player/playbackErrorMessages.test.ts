@@ -16,7 +16,7 @@ it.each([
   [
     PlaybackEntitlementIssue,
     { reasonType: PellagonCPLNewNetworkRestriction, userMessage },
-    { title: 'playbackError.noAuthorization.title', message: userMessage, subtitle: undefined },
+    { title: 'playbackError.noAuthorization.title', message: userMessage, subtitle: String(PlaybackEntitlementIssue) },
   ],
   [
     PlaybackEntitlementIssue,

@@ -72,25 +72,10 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
 
 const WITHOUT_CODE: readonly MWErrorType[] = [
   MWErrorType.PlaybackSessionError,
+  MWErrorType.PlaybackPPVEventNotEntitled,
   MWErrorType.PlaybackChannelNotAllowed,
   MWErrorType.PlaybackStoppedByDevice,
   MWErrorType.NativePlayerNoDVBSignal,
-];
-
-/** The viewer can act on their texts, or nobody can: no service would ask for a number. */
-const EXPLAINED: readonly MWErrorType[] = [
-  MWErrorType.NetworkNoConnection,
-  MWErrorType.PlaybackEntitlementIssue,
-  MWErrorType.PlaybackSessionExpired,
-  MWErrorType.PlaybackPPVEventNotEntitled,
-  MWErrorType.PlaybackLocationForbidden,
-  MWErrorType.PlaybackVPNForbidden,
-  MWErrorType.PlaybackTooManyConcurrentSessions,
-  MWErrorType.PlaybackNotViewableOnDevice,
-  MWErrorType.OfflineLicenseExpired,
-  MWErrorType.DrmLicenseServerGeoblocking,
-  MWErrorType.DrmLicenseServerDeviceLimitReached,
-  MWErrorType.DrmLicenseServerEntitlementError,
 ];
 
 interface Reason {
@@ -128,7 +113,7 @@ export interface PlaybackErrorMessage {
 /** Every kind gets a text: an error without one would leave the viewer before a black screen. */
 export function getPlaybackErrorMessage(error: MWError, t: Translate): PlaybackErrorMessage {
   const [title, message] = playbackErrorMessages[error.type] ?? UNEXPECTED;
-  const errorCode = EXPLAINED.includes(error.type) ? undefined : getPlaybackErrorCode(error);
+  const errorCode = getPlaybackErrorCode(error);
   return {
     title: t(title),
     message: findReason(error, t) ?? t(message),

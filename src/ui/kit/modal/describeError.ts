@@ -23,6 +23,7 @@ export function describeError<Message>(
     return {
       icon: IconType.ErrorInternetConnection,
       title: t('common.noInternetConnectionTitle'),
+      subtitle: t('common.errorCode', { errorCode: mwError.type }),
       message: t('common.noInternetConnectionMessage'),
     };
   }

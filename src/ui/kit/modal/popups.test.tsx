@@ -220,7 +220,8 @@ describe('ErrorPopup', () => {
       actionsVisible: false,
     };
     const { rerender } = renderWithModals(<ErrorPopup error={error} onRetry={vi.fn()} onClose={vi.fn()} />);
-    expect(textsOf(/popup_title|^button/)).toEqual(['No connection', 'Try again', 'Cancel']);
+    const code = `Error code: ${MWErrorType.NetworkNoConnection}`;
+    expect(textsOf(/popup_(sub)?title|^button/)).toEqual(['No connection', code, 'Try again', 'Cancel']);
     rerender(<ErrorPopup error={error} onClose={vi.fn()} handledErrorType={[MWErrorType.NetworkNoConnection]} />);
     expect(textsOf(/popup_title|^button/)).toEqual(['Own']);
   });
