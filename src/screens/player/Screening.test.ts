@@ -33,8 +33,8 @@ function setUp({ isBlocked = false, media = new TitleObject('film') as OnDemandO
   return { ...stage, film, screening };
 }
 
-function watchMatch(end?: Date, latestEnd = end) {
-  const stage = setUpOnDemand({ settings: { npltvEnabled: true } });
+function watchMatch(end?: Date, latestEnd = end, npltvEnabled = true) {
+  const stage = setUpOnDemand({ settings: { npltvEnabled } });
   stage.native.contentOf = () => ({ liveWindowS: 3600 });
   const start = new Date(Date.now() - HOUR_MS);
   const matchUntil = (until?: Date) => {
@@ -128,6 +128,25 @@ it('keeps a live event for a viewer who has paused it, until they have seen its 
   expect([native.url, screening.getState().isOver]).toEqual(['match', undefined]);
   await pass(3 * MINUTE_MS);
   expect([native.url, screening.getState().isOver]).toEqual([undefined, true]);
+});
+
+it.each([
+  { when: 'while it plays', playedMs: 2000 },
+  { when: 'before its picture has come', playedMs: 0 },
+])('ends a live event that can’t be paused for a viewer who leaves $when, and begins again', async ({ playedMs }) => {
+  const { native, lifecycle, screening } = watchMatch(inMinutes(60), undefined, false);
+  await pass(playedMs);
+  lifecycle.setState('background');
+  await pass(2000);
+  expect(native.url).toBeUndefined();
+  lifecycle.setState('active');
+  await pass(2000);
+  expect(native.startedUrls).toEqual(['match', 'match']);
+  lifecycle.setState('background');
+  await pass(HOUR_MS);
+  lifecycle.setState('active');
+  await pass(2000);
+  expect([native.startedUrls.length, screening.getState().isOver]).toEqual([2, true]);
 });
 
 it('closes a live event at the end that it has by then', async () => {

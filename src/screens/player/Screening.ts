@@ -17,6 +17,7 @@ import { getFullMedia } from '../../services/media/mediaLookups';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
 import { unlock } from './launcher/unlock';
+import { afterReturn } from './tune/afterReturn';
 import { mayPlay } from './tune/mayPlay';
 import { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
 import type { PlaybackStatus } from './tune/SteadyPlayback';
@@ -46,6 +47,8 @@ export type Wish = Pick<MediaPlayerParams, 'position' | 'contentLocation' | 'ful
 export class Screening extends EventEmitter<{ change: [] }> {
   private state: ScreeningState;
   private attempt = 0;
+  /** The attempt that ended because the viewer had left the application. A later one needs no return. */
+  private leftAttempt: number | undefined;
   private brokenOffMs: number | undefined;
   private readonly playback = new SteadyPlayback(PlayerViews.Fullscreen, {
     restore: () => this.load(),
@@ -71,7 +74,9 @@ export class Screening extends EventEmitter<{ change: [] }> {
       playback.on('change', () => this.onStatus()),
       playback.on('nextProgramme', (media) => this.update({ media })),
       playback.onNews(PlayerEvent.EndOfContent, () => this.update({ hasEnded: true })),
-      platformServices.lifecycle.onStateChange(() => mayPlay() || playback.pause()),
+      // It may have been on its way when the viewer left the application.
+      playback.on('ready', () => mayPlay() || this.rest()),
+      platformServices.lifecycle.onStateChange(() => (mayPlay() ? this.comeBack() : this.rest())),
     );
     if (isLiveEvent(source)) this.cleanups.push(this.closeAtEnd(source));
     playback.start();
@@ -119,6 +124,21 @@ export class Screening extends EventEmitter<{ change: [] }> {
     const { contentLocation } = wish;
     playback.media = media;
     playback.play({ position, contentLocation, ...(isPaused && { playRate: 0 }) }, { retune: true });
+  }
+
+  /** What can't be paused ends, and begins again when the viewer is back. */
+  private rest(): void {
+    const { playback } = this;
+    const { isReady, error } = playback.status;
+    if (playback.pause() || !isReady || error || this.state.hasEnded) return;
+    this.leftAttempt = ++this.attempt;
+    playback.end();
+    this.update({ status: playback.status });
+  }
+
+  private comeBack(): void {
+    const begin = () => mayPlay() && this.leftAttempt === this.attempt && this.begin();
+    if (this.leftAttempt === this.attempt) this.cleanups.push(afterReturn(begin));
   }
 
   private async unlock(isWanted: () => boolean): Promise<void> {

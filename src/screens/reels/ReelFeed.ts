@@ -45,13 +45,16 @@ export class ReelFeed extends EventEmitter<{ change: [] }> {
 
   start(): void {
     const { playback } = this;
+    const pauseForNobody = () => mayPlay() || playback.pause();
     this.cleanups.push(
       playback.on('change', () => this.update({ status: playback.status })),
       playback.onNews(PlayerEvent.EndOfContent, () => this.repeat()),
       playback.onNews(PlayerEvent.ParametersChanged, ({ playRate }) => {
         if (playRate !== undefined) this.update({ isPaused: playRate === 0 });
       }),
-      platformServices.lifecycle.onStateChange(() => mayPlay() || playback.pause()),
+      // It may have been on its way when the viewer left the application.
+      playback.on('ready', pauseForNobody),
+      platformServices.lifecycle.onStateChange(pauseForNobody),
     );
     playback.start();
     this.begin();

@@ -16,7 +16,6 @@ import type { StartParameters } from '../../../playback/playbackRecords';
 import type { BlockStatus } from '../../../playback/playerEvents';
 import { PlayerEvent } from '../../../playback/playerEvents';
 import { NativeNotificationEvent } from '../../../services/system/systemEvents';
-import { mayPlay } from './mayPlay';
 import type { PlaybackRestoreState } from './PlaybackRestoreScheduler';
 import { PlaybackRestoreScheduler } from './PlaybackRestoreScheduler';
 import { tuneQueue } from './TuneQueue';
@@ -159,10 +158,12 @@ export class SteadyPlayback extends EventEmitter<Events> {
     tuneQueue.switchView(before, viewId).catch((error: unknown) => Log.warn(TAG, 'onPlayerViewReady', error));
   }
 
-  pause(): void {
+  /** Answers whether it can be paused. */
+  pause(): boolean {
     const player = mw.players.main;
-    if (!player.getPlaybackLimitations().allowPause) return;
+    if (!player.getPlaybackLimitations().allowPause) return false;
     player.changeParameters({ playRate: 0 }).catch((error: unknown) => Log.warn(TAG, 'Could not pause', error));
+    return true;
   }
 
   keepPlace(): void {
@@ -220,8 +221,6 @@ export class SteadyPlayback extends EventEmitter<Events> {
   private onReady(): void {
     this.restorer.reset();
     this.update({ isReady: true, error: undefined });
-    // It was on its way when the viewer left the application.
-    if (!mayPlay()) this.pause();
     this.notify('ready');
   }
 

@@ -4,7 +4,6 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { MWEvent } from '../../../core/mwEvents';
 import { debounce, startTimer } from '../../../core/timers';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
@@ -22,6 +21,7 @@ import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { castInstead, hasReceiver, isCast, onReceiverChange } from '../cast/castLink';
 import { waitForBookmarks } from '../fetchMediaToPlay';
+import { afterReturn } from './afterReturn';
 import type { ZapStep } from './findNeighbour';
 import { findNeighbour } from './findNeighbour';
 import { findFollowingProgramme } from './followingProgramme';
@@ -42,8 +42,6 @@ const ZAP_REST_MS = isMobile ? 1000 : 400;
 const HELD_STEP_MS = 200;
 /** A held key ends with its release. Only where that gets lost does it count as let go after this long a silence. */
 const LOST_RELEASE_MS = 5000;
-/** A sign-in that takes longer finds the stream running, and starts it once more. */
-const RENEWAL_PATIENCE_MS = 5000;
 /** The stream that has just started gets the network and the processor to itself for a moment. */
 const PRELOAD_AFTER_MS = 250;
 
@@ -381,22 +379,12 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.setState({ event: undefined });
   }
 
-  /** Where each return signs in anew, what starts before that would have to start again. */
   private comeBack(): void {
-    if (!mw.configuration.isLoginSessionRenewEnabled) {
-      this.tune();
-      return;
-    }
     this.cancelReturn?.();
-    const tune = () => {
-      this.cancelReturn?.();
+    this.cancelReturn = afterReturn(() => {
       // Whoever zaps meanwhile doesn't wait for it.
       if (this.situation.name === 'idle') this.tune();
-    };
-    const waits = [mw.on(MWEvent.AppStateActiveHandled, tune), startTimer(RENEWAL_PATIENCE_MS, tune)];
-    this.cancelReturn = () => {
-      for (const cancel of waits) cancel();
-    };
+    });
   }
 
   private suspend(): void {
