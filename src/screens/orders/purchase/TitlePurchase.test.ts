@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import type { OperatorOptions } from '../../../../operator/startOperator';
 import { middlewareAtOperator } from '../../../../operator/testing/middlewareAtOperator';
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { Mutex } from '../../../core/Mutex';
 import { mw } from '../../../core/mw';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
@@ -72,6 +73,19 @@ async function goShopping(
     (await control.fetchOrders()).slice(ordersBefore).map(({ state, paymentCount }) => `${state} ${paymentCount}`);
   return { url, control, media, onEnd, open, arriveAt, createTask, enterCard, fetchNewOrders };
 }
+
+it('reports a purchase as failed only once the viewer has pressed Pay', async () => {
+  const { open, createTask, enterCard } = await goShopping();
+  const notifyUIEvent = vi.spyOn(boProxy.reporter, 'notifyUIEvent');
+  const purchase = open({ wish: 'rent' });
+  await purchase.start();
+  createTask(purchase).abandon(new Error('The form could not be loaded'));
+  expect([purchase.getState().step, notifyUIEvent.mock.calls]).toEqual(['failed', []]);
+  purchase.goOn();
+  await enterCard(purchase, DECLINED);
+  const { PurchaseStarted, PurchaseFinished, PurchaseFailed } = UIEvent;
+  expect(notifyUIEvent.mock.calls.map(([name]) => name)).toEqual([PurchaseStarted, PurchaseFinished, PurchaseFailed]);
+});
 
 it('rents a film with one order, whatever the viewer presses meanwhile', async () => {
   const { onEnd, open, arriveAt, enterCard, fetchNewOrders } = await goShopping();
