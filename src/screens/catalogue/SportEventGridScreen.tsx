@@ -86,7 +86,7 @@ export function SportEventGridScreen() {
           onDateFilterChange={setDates}
           startMinDate={from}
           startMaxDate={to}
-          endMinDate={start}
+          endMinDate={from}
           endMaxDate={to}
         />
         <TeamFilter matches={ahead} teamType={teamType} onChange={setTeamType} />
