@@ -13,6 +13,7 @@ import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
+import type { PageRow } from '../pages/rows/PageRow';
 import { PageContent } from '../pages/stack/PageContent';
 import { LaterTilePreview } from '../player/preview/laterTilePreview';
 import type { ComponentStackProps } from '../promotions/usePageBanner';
@@ -46,7 +47,7 @@ function useWayBack(isNeeded: boolean): RowAction | undefined {
   );
 }
 
-/** Beside the subcategories of a big screen, where the operator has vouchers. */
+/** For the first row of a big screen, where the operator has vouchers. */
 function useRedemption(): RowAction | undefined {
   const { t } = useTranslation();
   const { onNavigationPress } = useAppNavigationContext();
@@ -55,6 +56,11 @@ function useRedemption(): RowAction | undefined {
     const onPress = () => void onNavigationPress(CustomMenuItemRoute.VoucherRedemption);
     return isOffered ? { name: 'redeem', label: t('voucherRedemption.titles.redeem'), onPress } : undefined;
   }, [isOffered, t, onNavigationPress]);
+}
+
+function withActions(row: PageRow, ...added: readonly (RowAction | undefined)[]): PageRow {
+  const actions = added.filter((action) => action !== undefined);
+  return actions.length > 0 ? { ...row, actions: [...actions, ...(row.actions ?? [])] } : row;
 }
 
 /** A category: its subcategories, and below them the rows of its page or one grid. */
@@ -70,12 +76,11 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const redemption = useRedemption();
   const hasActions = wayBack !== undefined || redemption !== undefined;
   const { row, list } = useSubcategories(category, hasActions ? (isBelowMenu && category?.label) || '' : undefined);
-  const subcategories = useMemo(() => row && (redemption ? { ...row, actions: [redemption] } : row), [row, redemption]);
+  const subcategories = useMemo(() => row && withActions(row, redemption), [row, redemption]);
   const rows = useMemo(() => {
     const [first, ...others] = subcategories ? [subcategories, ...page.rows] : page.rows;
-    if (!first || !wayBack) return first ? [first, ...others] : others;
-    return [{ ...first, actions: [wayBack, ...(first.actions ?? [])] }, ...others];
-  }, [subcategories, page.rows, wayBack]);
+    return first ? [withActions(first, wayBack, subcategories ? undefined : redemption), ...others] : others;
+  }, [subcategories, page.rows, wayBack, redemption]);
   // They are the first of the rows, and a grid of menu tiles shows them itself.
   const isStripAmongItems = status.kind === 'rows' || (isGrid && !isComponentFilterBased(status.component));
   const theme = useBrowseTheme();
