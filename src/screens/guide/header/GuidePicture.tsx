@@ -3,6 +3,7 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isChannel } from '../../../model/media/guards';
 import { PlayerViews } from '../../../playback/PlayerViews';
+import { ContentLocation } from '../../../playback/playerEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
@@ -42,7 +43,7 @@ function RunningPicture() {
   // Known at once, what the screen before has shown goes on without a break.
   const opening = useLazyValue(() => {
     const media = mw.players.main.getCurrentMedia();
-    return isChannel(media) ? { channelId: media.id } : undefined;
+    return { channelId: isChannel(media) ? media.id : undefined, contentLocation: ContentLocation.EPG };
   });
   const { channel, status } = useTuner(opening, PlayerViews.Epg);
   const error = usePlayerErrorHandling(status.error);
