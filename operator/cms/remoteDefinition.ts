@@ -1,7 +1,6 @@
 import type { Endpoint } from '../../src/backoffice/core/http/endpoint';
 import { Vrx8Service } from '../../src/backoffice/json/protocol/paths';
 import { ReportEndpoints } from '../../src/backoffice/json/protocol/reportEndpoints';
-import { MOST_PROFILES } from '../accounts';
 import { FOREIGN_RATING_AUTHORITY, RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
 import {
@@ -127,7 +126,6 @@ export function remoteDefinition(deployment: Deployment): object {
     },
     ProfileSettings: {
       DefaultUILanguage: 'en',
-      MostProfiles: MOST_PROFILES,
       // As a form that knows numbers alone stores it.
       DefaultProfilePin: Number(FACTORY_PIN_FOR_VIEWERS),
       AvailableDateFormats: [

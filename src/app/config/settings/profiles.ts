@@ -4,8 +4,6 @@ import type { Configuration } from '../Configuration';
 /** What a viewer may choose, and what a new profile starts with. */
 export const profiles = {
   profilesEnabled: ['ProfileSettings.ProfilesEnabled', 'flag', true],
-  /** For which an account has room. 0: only the back office knows, and says so when there is one too many. */
-  mostProfiles: ['ProfileSettings.MostProfiles', 'count', 0],
   avatarsEnabled: ['Avatars.AvatarsEnabled', 'flag', true],
   /** Empty: the viewer creates the PIN of a new profile. */
   defaultProfilePin: ['ProfileSettings.DefaultProfilePin', 'pin', ''],

@@ -44,31 +44,15 @@ function createParentalSteps(config: NewProfileConfig, t: Translate): FormStep[]
   return supportedRatingConfigurations.length > 0 ? [createWizardRatingsPageStep(config)] : [];
 }
 
-/** Adds a viewer to the account. One that is full says so before it asks anything. */
+/** Adds a viewer to the account. A new profile has no limits: where the household has any, only an adult may add one. */
 export function CreateProfileWizard() {
-  const { t } = useTranslation();
   const navigation = useNavigation();
   const menu = useSTBMenu();
-  const [hasRoom] = useState(() => {
-    const { mostProfiles } = mw.configuration;
-    return mostProfiles === 0 || mw.customer.profiles.length < mostProfiles;
-  });
   const leave = () => {
     navigation.goBack();
     // The screen beneath takes the focus first.
     startTimer(0, () => menu?.focusMenu());
   };
-  if (hasRoom) return <AdultsWizard leave={leave} />;
-  const error = { title: t('settings.createProfile'), message: t('settings.tooManyProfiles') };
-  return (
-    <ZorvanScreenContainer menuState={STBMenuState.Hidden}>
-      <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={leave} />
-    </ZorvanScreenContainer>
-  );
-}
-
-/** A new profile has no limits: where the household has any, only an adult may add one. */
-function AdultsWizard({ leave }: { readonly leave: () => void }) {
   const { askForPin, question } = useAdultPin();
   const [isOpen, setIsOpen] = useState(() => !hasLimits(mw.customer.profiles));
   useEffectOnce(() => {
