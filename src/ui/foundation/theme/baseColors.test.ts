@@ -46,6 +46,13 @@ test.each([
   expect([button.primary.text.focused, button.secondary.text.focused]).toEqual([expected, 'white']);
 });
 
+test.each([
+  { styling: { label1: '#101820' }, expected: '#101820' },
+  { styling: { label1: '#101820', icons: '#02556A' }, expected: '#02556A' },
+])('icons are $expected with $styling', ({ styling, expected }) =>
+  expect(getColorPaletteFromObject(styling)[0].icons).toBe(expected),
+);
+
 function listColors(value: unknown, path = ''): [path: string, color: string][] {
   if (typeof value === 'string') return [[path, value]];
   return Object.entries(Object(value)).flatMap(([name, inner]) => listColors(inner, `${path}.${name}`));

@@ -15,9 +15,10 @@ type OptionalColors = { readonly [State in 'active' | 'focused' | 'unfocused']?:
 
 /**
  * `accent` is that of what a press acts on: whatever has the focus and, where nothing has it, the main action. Nothing
- * else is in it. What a styling says of a button's `background.focused` decides how its text is to be read.
+ * else is in it. What a styling says of a button's `background.focused` decides how its text is to be read. Icons have
+ * the colour of the texts, so that a light styling needs to name only that.
  */
-function createPalette(accent: string, styledButtons: Readonly<Record<string, unknown>> = {}) {
+function createPalette(accent: string, label: string, styledButtons: Readonly<Record<string, unknown>> = {}) {
   const textOn = (kind: string) => {
     const { focused } = Object(Object(styledButtons[kind]).background);
     return getTextColorOn(typeof focused === 'string' ? focused : accent);
@@ -25,7 +26,8 @@ function createPalette(accent: string, styledButtons: Readonly<Record<string, un
   return {
     ...constColors,
     red,
-    label1: white,
+    label1: label,
+    icons: label,
     gradient1: { start: '#0D0B0B', stop: '#1E1E1E' },
     gradient2: { start: black, stop: black },
     background1: '#131031',
@@ -118,7 +120,7 @@ function createPalette(accent: string, styledButtons: Readonly<Record<string, un
 export type Palette = ReturnType<typeof createPalette>;
 
 /** In force without a styling, and the template of what one may change: its dotted keys are paths of this record. */
-export const builtInPalette = createPalette(accentColor);
+export const builtInPalette = createPalette(accentColor, white);
 
 /**
  * The built-in palette with the styling's texts at the paths that both have, and whether there was such a text. Where a
@@ -141,7 +143,11 @@ export function getColorPaletteFromObject(styling: unknown): [palette: Palette, 
     );
   }
 
-  const { base1, button } = Object(styling);
-  const template = createPalette(typeof base1 === 'string' ? base1 : accentColor, Object(button));
+  const { base1, label1, button } = Object(styling);
+  const template = createPalette(
+    typeof base1 === 'string' ? base1 : accentColor,
+    typeof label1 === 'string' ? label1 : white,
+    Object(button),
+  );
   return [overlay(template, styling) as Palette, isStyled];
 }

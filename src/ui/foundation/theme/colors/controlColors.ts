@@ -19,9 +19,9 @@ export function controlColors(palette: Shades) {
     listView: {
       item: {
         label: isBigScreen ? fadedLabel.medium : fadedLabel.xhigh,
-        leftIcon: isBigScreen ? fadedLabel.medium : fadedLabel.xhigh,
+        leftIcon: isBigScreen ? fadedLabel.medium : palette.fadedIcons.xhigh,
         rightIcon: fadedLabel.xlow,
-        selected: { leftIcon: label1 },
+        selected: { leftIcon: isBigScreen ? label1 : palette.icons },
         focused: { background: palette.menu.base, label: getTextColorOn(palette.menu.base) },
       },
     },

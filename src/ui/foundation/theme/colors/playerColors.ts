@@ -39,7 +39,7 @@ export function playerColors(palette: Shades) {
     },
     floater: { border: white, closeButton: { background: fadedBlack.medium, icon: white } },
     chromecast: {
-      collapseIcon: palette.fadedWhite.xhigh,
+      collapseIcon: palette.fadedIcons.xhigh,
       connectedIcon: base2,
       remoteController: { container: { background: palette.menu.background } },
       volumeBar: { current: palette.white, available: palette.input.background.unfocused },

@@ -17,6 +17,7 @@ export function withShades(palette: Palette) {
     fadedWhite: fade(palette.white),
     fadedBlack: fade(palette.black),
     fadedLabel: fade(palette.label1),
+    fadedIcons: fade(palette.icons),
     fadedTileText: fade(palette.tile.text.unfocused),
   };
 }
