@@ -30,6 +30,7 @@ const { margins, screen } = dimensions;
 
 const styles = createStyles({
   top: { paddingHorizontal: screen.container.paddingHorizontal },
+  inPlaceOfTabs: { height: screen.header.height / 2 },
   order: { marginVertical: margins.medium },
 });
 
@@ -140,8 +141,10 @@ export function ViewerList({
   return (
     <LibraryFramePiccolo {...frame}>
       <View style={styles.top}>
-        {sections.length > 1 && (
+        {sections.length > 1 ? (
           <ZorvanTabSelector items={sections} highlighted={sections.findIndex(({ id }) => id === section)} />
+        ) : (
+          <View style={styles.inPlaceOfTabs} />
         )}
         {orderSelect}
       </View>
