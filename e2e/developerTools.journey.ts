@@ -44,12 +44,7 @@ test('by seven presses of Play/Pause a tester gets the whole log off a televisio
   // The focus gets there with the part, and not before the question for the PIN has gone.
   await expect(page.getByTestId('screen_settings_parental_control').locator('[data-focused="true"]')).toBeVisible();
   await viewer.moveFocus('ArrowLeft');
-  await viewer.moveTo('list_item_version', 'ArrowDown');
-  await page.keyboard.press('Enter');
-  await expect(page.getByTestId('screen_settings_app_version').locator('[data-focused="true"]')).toBeVisible();
-  // Past several switches, which nothing tells apart.
-  const share = page.getByTestId('button_share_logs');
-  while ((await share.getAttribute('data-focused')) === null) await page.keyboard.press('ArrowDown');
+  await viewer.moveTo('list_item_share_logs', 'ArrowDown');
   await page.keyboard.press('Enter');
   const address = page.getByTestId('input_log_server');
   await address.getByTestId('text_input').fill(new URL(operator.url).host);

@@ -3,12 +3,13 @@ import { AppRoutes } from '../../core/AppRoutes';
 import type { TextKey } from '../../i18n/textKeys';
 import { ConsentType } from '../../model/account/customer';
 import { PurchaseFlowType } from '../../platform/appConfig';
+import { isSharingLogsSupported } from '../../platform/capabilities';
 import { isBigScreen, isMobile, isWeb } from '../../platform/flags';
 import { findScreen } from '../../ui/frame/screenTable';
 import { IconType } from '../../ui/kit/icon/IconType';
 
 /** What the device itself does for the viewer. */
-const ACTIONS = ['openSystemSettings', 'explainCards'] as const;
+const ACTIONS = ['shareLogs', 'openSystemSettings', 'explainCards'] as const;
 
 export type SettingsAction = (typeof ACTIONS)[number];
 
@@ -51,6 +52,8 @@ export function createSettingsMenu({ configuration, uiLanguages, isCustomer, pro
   const hasAdvertising = isBigScreen && isWeb && configuration.syntheticIFAEnabled;
   // On touch nobody watches for it.
   const hasTimeout = isBigScreen && configuration.uiStreamingInactivityTimeout.length > 0;
+  const sharesLogs = isSharingLogsSupported && configuration.isEnabledSharingLogs;
+  const logs: Row = [sharesLogs, 'shareLogs', 'settings.shareLogs', IconType.MoreInfo];
   return {
     profile: listEntries([
       [isViewer && configuration.profilesEnabled, AppRoutes.SettingsName, 'settings.profileName', IconType.Profile],
@@ -71,6 +74,7 @@ export function createSettingsMenu({ configuration, uiLanguages, isCustomer, pro
         'settings.deleteProfile',
         IconType.Trash,
       ],
+      ...(profile ? [logs] : []),
     ]),
     account: listEntries([
       [
@@ -117,6 +121,8 @@ export function createSettingsMenu({ configuration, uiLanguages, isCustomer, pro
         IconType.Consents,
       ],
       [hasTimeout, AppRoutes.SettingsInactivityTimeout, 'settings.inactivityTimeout.title', IconType.Time],
+      // Before the sign-in, which may be what fails, there is no profile to list it with.
+      ...(profile ? [] : [logs]),
     ]),
     system: listEntries([
       [

@@ -12,6 +12,7 @@ import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile
 import { useProfileProperties } from '../../ui/foundation/mwHooks/useProfileProperties';
 import { tellInDialog } from '../../ui/kit/modal/tellInDialog';
 import { useUILanguages } from '../profiles/edit/useUILanguages';
+import { openLogSharing } from './developer/openLogSharing';
 import type { SettingsAction, SettingsMenu } from './settingsMenu';
 import { createSettingsMenu } from './settingsMenu';
 
@@ -51,6 +52,7 @@ async function fetchConsentTypes() {
 
 const ACTIONS: Readonly<Record<SettingsAction, () => Promise<void>>> = {
   explainCards: () => tellInDialog(t('payments.method.managePossibleOnlyOnWeb')),
+  shareLogs: openLogSharing,
   openSystemSettings: () => mw.system.work.run((work) => work.openSystemSettings()),
 };
 

@@ -7,7 +7,6 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { DeveloperSwitches, ProfilerSwitches } from './DeveloperSwitches';
 import { Diagnostics } from './Diagnostics';
 import { PaymentMethodSelect } from './PaymentMethodSelect';
-import { ShareLogsRow } from './ShareLogsRow';
 import { StatisticsSwitch } from './StatisticsSwitch';
 import { useDeveloperMode } from './useDeveloperMode';
 
@@ -27,7 +26,6 @@ export function VersionSettings() {
       {isOn('enabled') && appConfig.paymentMethodSelectionEnabled && <PaymentMethodSelect />}
       {isOn('enabled') && <Diagnostics />}
       {mw.configuration.enabledPlaybackStatisticsView && <StatisticsSwitch />}
-      <ShareLogsRow />
     </SettingsDetails>
   );
 }
