@@ -165,6 +165,9 @@ test('by touch, a viewer moves the guide, watches what is on and what was on yes
   await viewer.expectPlaying();
   await viewer.goBack();
   await expect(day).toHaveText('Yesterday');
+  await viewer.chooseInMenu('home');
+  await viewer.chooseInMenu('guide');
+  await expect(day, 'as the viewer has left it').toHaveText('Yesterday');
 
   await page.getByTestId('button_now').tap();
   await expect(day).toHaveText('Today');
