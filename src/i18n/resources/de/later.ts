@@ -1092,7 +1092,7 @@ export const texts: SomeTexts = {
     confirmDeleteProfile: 'Das Profil von {{profileName}} löschen?',
     addNew: 'Profil hinzufügen',
     audio: 'Ton',
-    chooseAudioLanguage: 'Für Filme, Serien und Sender, die eine Auswahl bieten.',
+    chooseAudioLanguage: 'Wo es eine Auswahl gibt.',
     createProfile: 'Neues Profil',
     edit: {
       namePrompt: 'Name',
@@ -1107,7 +1107,7 @@ export const texts: SomeTexts = {
     protectProfile: 'Nach der PIN fragen',
     protectProfileDetails: 'Bevor sich dieses Profil öffnet.',
     subtitles: 'Untertitel',
-    chooseSubtitlesLanguage: 'Für Filme, Serien und Sender, die welche haben.',
+    chooseSubtitlesLanguage: 'Wo es welche gibt.',
     pinNotSet: 'Es gibt noch keine PIN',
     setPin: 'Wähle vier Ziffern, die Kinder nicht erraten.',
     setPinTitle: 'Wähle eine PIN',

@@ -1087,7 +1087,7 @@ export const texts: SomeTexts = {
     confirmDeleteProfile: 'Διαγραφή του προφίλ «{{profileName}}»;',
     addNew: 'Νέο προφίλ',
     audio: 'Ήχος',
-    chooseAudioLanguage: 'Για ταινίες, σειρές και κανάλια με δυνατότητα επιλογής.',
+    chooseAudioLanguage: 'Όπου υπάρχει επιλογή.',
     createProfile: 'Νέο προφίλ',
     edit: {
       namePrompt: 'Όνομα',
@@ -1102,7 +1102,7 @@ export const texts: SomeTexts = {
     protectProfile: 'Να ζητείται το PIN',
     protectProfileDetails: 'Πριν ανοίξει αυτό το προφίλ.',
     subtitles: 'Υπότιτλοι',
-    chooseSubtitlesLanguage: 'Για ταινίες, σειρές και κανάλια που έχουν υπότιτλους.',
+    chooseSubtitlesLanguage: 'Όπου υπάρχουν.',
     pinNotSet: 'Δεν υπάρχει ακόμη PIN',
     setPin: 'Επιλέξτε τέσσερα ψηφία που δεν μαντεύουν τα παιδιά.',
     setPinTitle: 'Επιλέξτε PIN',

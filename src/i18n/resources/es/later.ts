@@ -1089,7 +1089,7 @@ export const texts: SomeTexts = {
     confirmDeleteProfile: '¿Eliminar el perfil de {{profileName}}?',
     addNew: 'Añadir perfil',
     audio: 'Audio',
-    chooseAudioLanguage: 'Para películas, series y canales que permiten elegir.',
+    chooseAudioLanguage: 'Donde se pueda elegir.',
     createProfile: 'Perfil nuevo',
     edit: {
       namePrompt: 'Nombre',
@@ -1104,7 +1104,7 @@ export const texts: SomeTexts = {
     protectProfile: 'Pedir el PIN',
     protectProfileDetails: 'Antes de abrir este perfil.',
     subtitles: 'Subtítulos',
-    chooseSubtitlesLanguage: 'Para películas, series y canales que los incluyen.',
+    chooseSubtitlesLanguage: 'Donde los haya.',
     pinNotSet: 'Aún no hay PIN',
     setPin: 'Elige cuatro cifras que los niños no adivinen.',
     setPinTitle: 'Elige un PIN',

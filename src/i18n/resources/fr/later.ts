@@ -1092,7 +1092,7 @@ export const texts: SomeTexts = {
     confirmDeleteProfile: 'Supprimer le profil « {{profileName}} » ?',
     addNew: 'Ajouter un profil',
     audio: 'Audio',
-    chooseAudioLanguage: 'Pour les films, séries et chaînes qui laissent le choix.',
+    chooseAudioLanguage: 'Quand il y a le choix.',
     createProfile: 'Nouveau profil',
     edit: {
       namePrompt: 'Nom',
@@ -1107,7 +1107,7 @@ export const texts: SomeTexts = {
     protectProfile: 'Demander le code PIN',
     protectProfileDetails: 'Avant d’ouvrir ce profil.',
     subtitles: 'Sous-titres',
-    chooseSubtitlesLanguage: 'Pour les films, séries et chaînes qui en proposent.',
+    chooseSubtitlesLanguage: 'Quand il y en a.',
     pinNotSet: 'Il n’y a pas encore de code PIN',
     setPin: 'Choisissez quatre chiffres que les enfants ne devinent pas.',
     setPinTitle: 'Choisissez un code PIN',

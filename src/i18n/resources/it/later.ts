@@ -1085,7 +1085,7 @@ export const texts: SomeTexts = {
     confirmDeleteProfile: 'Eliminare il profilo di {{profileName}}?',
     addNew: 'Aggiungi profilo',
     audio: 'Audio',
-    chooseAudioLanguage: 'Per film, serie e canali che permettono di scegliere.',
+    chooseAudioLanguage: 'Dove si può scegliere.',
     createProfile: 'Nuovo profilo',
     edit: {
       namePrompt: 'Nome',
@@ -1100,7 +1100,7 @@ export const texts: SomeTexts = {
     protectProfile: 'Chiedi il PIN',
     protectProfileDetails: 'Prima di aprire questo profilo.',
     subtitles: 'Sottotitoli',
-    chooseSubtitlesLanguage: 'Per film, serie e canali che li hanno.',
+    chooseSubtitlesLanguage: 'Dove ci sono.',
     pinNotSet: 'Non c’è ancora un PIN',
     setPin: 'Scegli quattro cifre che i bambini non possano indovinare.',
     setPinTitle: 'Scegli un PIN',

@@ -1091,7 +1091,7 @@ export const texts: SomeTexts = {
     confirmDeleteProfile: 'Het profiel van {{profileName}} verwijderen?',
     addNew: 'Profiel toevoegen',
     audio: 'Geluid',
-    chooseAudioLanguage: 'Voor films, series en zenders waarbij je kunt kiezen.',
+    chooseAudioLanguage: 'Als er iets te kiezen valt.',
     createProfile: 'Nieuw profiel',
     edit: {
       namePrompt: 'Naam',
@@ -1106,7 +1106,7 @@ export const texts: SomeTexts = {
     protectProfile: 'Om de pincode vragen',
     protectProfileDetails: 'Voordat dit profiel opengaat.',
     subtitles: 'Ondertitels',
-    chooseSubtitlesLanguage: 'Voor films, series en zenders die ze hebben.',
+    chooseSubtitlesLanguage: 'Als ze er zijn.',
     pinNotSet: 'Er is nog geen pincode',
     setPin: 'Kies vier cijfers die kinderen niet raden.',
     setPinTitle: 'Kies een pincode',

@@ -1086,7 +1086,7 @@ export const texts: SomeTexts = {
     confirmDeleteProfile: 'Eliminar o perfil de {{profileName}}?',
     addNew: 'Adicionar perfil',
     audio: 'Áudio',
-    chooseAudioLanguage: 'Para filmes, séries e canais que permitem escolher.',
+    chooseAudioLanguage: 'Onde houver escolha.',
     createProfile: 'Novo perfil',
     edit: {
       namePrompt: 'Nome',
@@ -1101,7 +1101,7 @@ export const texts: SomeTexts = {
     protectProfile: 'Pedir o PIN',
     protectProfileDetails: 'Antes de abrir este perfil.',
     subtitles: 'Legendas',
-    chooseSubtitlesLanguage: 'Para filmes, séries e canais que as têm.',
+    chooseSubtitlesLanguage: 'Onde existirem.',
     pinNotSet: 'Ainda não há PIN',
     setPin: 'Escolha quatro algarismos que as crianças não adivinhem.',
     setPinTitle: 'Escolha um PIN',

@@ -1131,7 +1131,7 @@ export const texts: SomeTexts = {
     confirmDeleteProfile: 'Удалить профиль «{{profileName}}»?',
     addNew: 'Добавить профиль',
     audio: 'Звук',
-    chooseAudioLanguage: 'Для фильмов, сериалов и каналов, где есть выбор.',
+    chooseAudioLanguage: 'Где есть выбор.',
     createProfile: 'Новый профиль',
     edit: {
       namePrompt: 'Имя',
@@ -1146,7 +1146,7 @@ export const texts: SomeTexts = {
     protectProfile: 'Спрашивать PIN-код',
     protectProfileDetails: 'Перед открытием этого профиля.',
     subtitles: 'Субтитры',
-    chooseSubtitlesLanguage: 'Для фильмов, сериалов и каналов, где они есть.',
+    chooseSubtitlesLanguage: 'Где они есть.',
     pinNotSet: 'PIN-кода пока нет',
     setPin: 'Придумайте четыре цифры, которых не угадают дети.',
     setPinTitle: 'Придумайте PIN-код',

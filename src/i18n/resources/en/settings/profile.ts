@@ -18,7 +18,7 @@ export const profile = {
   confirmDeleteProfile: 'Delete {{profileName}}’s profile?',
   addNew: 'Add profile',
   audio: 'Audio',
-  chooseAudioLanguage: 'For films, series and channels that offer a choice.',
+  chooseAudioLanguage: 'Wherever there’s a choice.',
   createProfile: 'New profile',
   edit: {
     namePrompt: 'Name',
@@ -33,7 +33,7 @@ export const profile = {
   protectProfile: 'Ask for the PIN',
   protectProfileDetails: 'Before this profile opens.',
   subtitles: 'Subtitles',
-  chooseSubtitlesLanguage: 'For films, series and channels that have them.',
+  chooseSubtitlesLanguage: 'Wherever there are any.',
   pinNotSet: 'There is no PIN yet',
   setPin: 'Choose four digits that children won’t guess.',
   setPinTitle: 'Choose a PIN',

@@ -21,7 +21,7 @@ export const profile: Translated<typeof english> = {
   confirmDeleteProfile: 'למחוק את הפרופיל של {{profileName}}?',
   addNew: 'הוספת פרופיל',
   audio: 'שמע',
-  chooseAudioLanguage: 'לסרטים, לסדרות ולערוצים שיש בהם בחירה.',
+  chooseAudioLanguage: 'היכן שיש בחירה.',
   createProfile: 'פרופיל חדש',
   edit: {
     namePrompt: 'שם',
@@ -36,7 +36,7 @@ export const profile: Translated<typeof english> = {
   protectProfile: 'בקשת קוד',
   protectProfileDetails: 'לפני שהפרופיל נפתח.',
   subtitles: 'כתוביות',
-  chooseSubtitlesLanguage: 'לסרטים, לסדרות ולערוצים שיש בהם כתוביות.',
+  chooseSubtitlesLanguage: 'היכן שיש כתוביות.',
   pinNotSet: 'עדיין אין קוד',
   setPin: 'בחרו ארבע ספרות שילדים לא ינחשו.',
   setPinTitle: 'בחרו קוד',
