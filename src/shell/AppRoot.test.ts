@@ -442,6 +442,7 @@ test('what the viewer must answer comes before the home screen', async () => {
   expect(root.getStatus().consents).toEqual([{ name: 'terms' }]);
   middleware.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
   root.onConsentsHandled();
+  expect(middleware.catalog.refreshContents, 'rows may go by a consent').toHaveBeenCalledOnce();
   root.signIn.cancelStep();
   expect(states).toEqual([Loading, LoginCustomStep, Loading, RenewSubscription, Loading, Consents, Ready]);
 });

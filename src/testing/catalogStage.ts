@@ -12,7 +12,6 @@ import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { NO_VIEW } from '../platform/nativePlayer';
 import type { Player } from '../playback/Player';
 import { Catalog } from '../services/catalog/Catalog';
-import type { Consent } from '../services/customer/consents';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { ChannelListType } from '../services/profile/channelList';
 import type { Profile } from '../services/profile/Profile';
@@ -63,9 +62,7 @@ export function profileOf(id: string, fields: Partial<Profile> = {}): Profile {
 
 class StageCustomer extends EventEmitter<CustomerEvents> {
   currentProfile = profileOf('parent');
-  consents: Pick<Consent, 'name' | 'version' | 'accepted'>[] = [];
   getCurrentProfile = () => this.currentProfile;
-  getConsents = async () => this.consents as Consent[];
 }
 
 /** A real catalogue at noon, over a back office that has these operations and otherwise the one channel "news". */
@@ -81,7 +78,13 @@ export function setCatalogStage(bo: Partial<BackOfficeAdapter> = {}, settings: P
     getPlayerViewId: () => NO_VIEW,
     isAwaitingPicture: () => false,
   };
-  bindFakeAdapters({ getEntitledProducts: async () => [], getChannels: async () => [channelOf('news')], ...bo });
+  bindFakeAdapters({
+    getEntitledProducts: async () => [],
+    getChannels: async () => [channelOf('news')],
+    getConsentList: async () => [],
+    getConsentInfoList: async () => [],
+    ...bo,
+  });
   const inactivityMonitor = { lastKeyTimeMs: 0 };
   const players = { inUse: { main: player as Player } };
   bindFakeMiddleware({ catalog, customer, configuration, inactivityMonitor, players });

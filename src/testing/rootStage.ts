@@ -83,7 +83,7 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly userAgreement = Object.assign(new EventEmitter<UserAgreementEvents>(), {
     confirmUidUsageAgreement: async () => this.userAgreement.notify(UserAgreementEvent.UidUsageAgreementConfirmed),
   });
-  readonly catalog = new EventEmitter<CatalogEvents>();
+  readonly catalog = Object.assign(new EventEmitter<CatalogEvents>(), { refreshContents: vi.fn(async () => {}) });
   mainMenu = menuOf('home');
   private knownMenu = menuOf('built-in');
   readonly cms = {

@@ -4,6 +4,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import type { Pages } from '../../core/pages';
 import { createAsyncIteratorFromArray, fetchWholeGeneratorContent } from '../../core/pages';
 import { MINUTE_MS } from '../../core/time';
+import type { ConsentDefinition } from '../../model/account/customer';
 import { ConsentSlug } from '../../model/account/customer';
 import type { ContentFilter, ContentQueryOptions } from '../../model/catalog/ContentFilter';
 import { ContentQueryFlags, SpecialFilter, VodFilter } from '../../model/catalog/ContentFilter';
@@ -175,14 +176,18 @@ describe('special content', () => {
 
   test.each([
     { name: ConsentSlug.ConsentRecommendations, accepted: false, shown: '' },
+    { name: ConsentSlug.ConsentRecommendations, accepted: false, isListed: false, shown: '' },
     { name: ConsentSlug.ConsentRecommendations, accepted: true, shown: 'vod' },
     { name: ConsentSlug.ConsentMarketing, accepted: false, shown: 'vod' },
-  ])('recommends "$shown" with $name accepted: $accepted', async ({ shown, ...consent }) => {
-    const { customer, read } = setStage({
+  ])('recommends "$shown" with $name accepted: $accepted, listed: $isListed', async (consent) => {
+    const { name, accepted, isListed = true, shown } = consent;
+    const version = '1';
+    const { read } = setStage({
       getRecommendations: async ({ sources }) => listOf(sources.join()),
       isFeatureSupported: () => true,
+      getConsentList: async () => (isListed ? [{ name, version, isDefaultChecked: true } as ConsentDefinition] : []),
+      getConsentInfoList: async () => [{ name, version, accepted }],
     });
-    customer.consents = [{ ...consent, version: '1' }];
     expect(await read(SpecialFilter.VODRecommendations)).toBe(shown);
   });
 

@@ -11,6 +11,7 @@ import type { ContentFilter, ContentQueryOptions, SwimlaneLimits } from '../../m
 import { generateFiltersKey, SpecialFilter } from '../../model/catalog/ContentFilter';
 import { RecommendationsSource } from '../../model/catalog/search';
 import { MediaObject } from '../../model/media/MediaObject';
+import { hasRefused } from '../customer/consents';
 import { loadRecommendations } from '../recommendations/loadRecommendations';
 
 const TAG = 'ContentCache';
@@ -79,8 +80,7 @@ async function getRecommendations(
   source: RecommendationsSource,
   swimlaneLimits?: SwimlaneLimits,
 ): Promise<MediaObject[]> {
-  const consents = await mw.customer.getConsents();
-  if (consents.some(({ name, accepted }) => name === ConsentSlug.ConsentRecommendations && !accepted)) {
+  if (await hasRefused(ConsentSlug.ConsentRecommendations)) {
     Log.debug(TAG, 'The viewer has not agreed to recommendations');
     return [];
   }

@@ -14,7 +14,7 @@ import { Profile } from '../profile/Profile';
 import { notificationsModule } from '../system/notificationsModule';
 import type { Customer } from './Customer';
 import type { Consent, ConsentComparator } from './consents';
-import { fetchConsentLists } from './consents';
+import { fetchConsentLists, isAccepted } from './consents';
 import { CustomerEvent } from './customerEvents';
 import { noteLimits } from './householdLimits';
 import { ProfileCreator } from './ProfileCreator';
@@ -151,16 +151,14 @@ export class CustomerWork {
       .catch((error) => Log.error(TAG, 'updateNotificationId: error', error));
   }
 
-  /** One that was not answered in its present version stands as the operator proposes it. */
   async getConsents(compare: ConsentComparator, withAnswers: boolean): Promise<Consent[]> {
     const [definitions, answers] = await fetchConsentLists(withAnswers).catch(
       logAndRethrow(TAG, 'Could not retrieve consents:'),
     );
     Log.debug(TAG, 'Received consents', definitions.length, answers.length);
-    return [...definitions].sort(compare).map((definition) => {
-      const answer = answers.find(({ name, version }) => name === definition.name && version === definition.version);
-      return { ...definition, accepted: answer?.accepted ?? definition.isDefaultChecked };
-    });
+    return [...definitions]
+      .sort(compare)
+      .map((definition) => ({ ...definition, accepted: isAccepted(definition, answers) }));
   }
 
   async addProfile(properties: Partial<ProfileProperties>, pin?: string): Promise<{ readonly error?: MWError }> {

@@ -1,7 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import type { ConsentDefinition, ConsentType } from '../../model/account/customer';
+import type { ConsentDefinition, ConsentInfo, ConsentSlug, ConsentType } from '../../model/account/customer';
 
 const TAG = 'Customer';
 
@@ -41,6 +41,19 @@ export async function fetchNewConsents(compare: ConsentComparator): Promise<Cons
     Log.error(TAG, 'Failed to get new consents - got error', error);
     return [];
   }
+}
+
+/** One that was not answered in its present version stands as the operator proposes it. */
+export function isAccepted({ name, version, isDefaultChecked }: ConsentDefinition, answers: readonly ConsentInfo[]) {
+  return answers.find((answer) => answer.name === name && answer.version === version)?.accepted ?? isDefaultChecked;
+}
+
+/** Where the operator's list lacks it, as in an outage, by the last answer. */
+export async function hasRefused(name: ConsentSlug): Promise<boolean> {
+  const [definitions, answers] = await fetchConsentLists(true);
+  const definition = definitions.find((known) => known.name === name);
+  if (definition) return !isAccepted(definition, answers);
+  return answers.some((answer) => answer.name === name && !answer.accepted);
 }
 
 export function fetchConsentLists(withAnswers: boolean) {

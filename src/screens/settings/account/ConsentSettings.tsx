@@ -32,9 +32,9 @@ export function ConsentSettings() {
   const change = (consent: ConsentDefinition, isAccepted: boolean) =>
     setChanges((former) => new Map(former).set(consent, isAccepted));
 
-  /** What is refused stays to be saved. */
+  /** What is refused stays to be saved, and so does what is switched meanwhile. */
   const save = async () => {
-    const refused = new Map<ConsentDefinition, boolean>();
+    const refused = new Set<ConsentDefinition>();
     let failure: unknown;
     await Promise.all(
       [...changes].map(async ([consent, isAccepted]) => {
@@ -42,12 +42,14 @@ export function ConsentSettings() {
           await mw.customer.setConsent(consent.name, consent.version, isAccepted);
         } catch (error) {
           Log.error(TAG, 'Error while saving consents:', error);
-          refused.set(consent, isAccepted);
+          refused.add(consent);
           failure = error;
         }
       }),
     );
-    setChanges(refused);
+    const isSaved = (consent: ConsentDefinition, isAccepted: boolean) =>
+      !refused.has(consent) && changes.get(consent) === isAccepted;
+    setChanges((latest) => new Map([...latest].filter(([consent, isAccepted]) => !isSaved(consent, isAccepted))));
     if (refused.size < changes.size) {
       // The rows that are known may go by a consent that was just withdrawn.
       await mw.catalog.refreshContents();

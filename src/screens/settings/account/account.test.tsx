@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { beforeAll, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { MWError, ValidationError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
@@ -197,7 +198,8 @@ it('keeps a consent that was refused to be saved again, and only that, and has t
 
 it('takes the PIN of another adult for a consent where no profile is the main one', async () => {
   const consent = { name: 'mails', title: 'mails', version: '2', type: ConsentType.Optional, accepted: false };
-  const setConsent = vi.fn(async () => {});
+  const { promise: stored, delegate } = createDelegatedPromise();
+  const setConsent = vi.fn(() => stored);
   const sam = serviceWith({ id: 'sam', name: 'Sam', isPCEnabled: false, checkPin: async () => {} });
   const customer = { getConsents: async () => [consent], setConsent, mainProfile: null, profiles: [sam] };
   show(<ConsentSettings />, { ...customer, currentProfile: sam });
@@ -207,6 +209,11 @@ it('takes the PIN of another adult for a consent where no profile is the main on
   expect(setConsent).not.toHaveBeenCalled();
   await enterPin('1234');
   await waitFor(() => expect(setConsent).toHaveBeenCalledWith('mails', '2', true));
+  await press('switch_mails');
+  await act(async () => delegate.resolve());
+  await press('button_save');
+  await enterPin('1234');
+  await waitFor(() => expect(setConsent, 'switched back meanwhile').toHaveBeenCalledWith('mails', '2', false));
 });
 
 it('changes the PIN for purchases for who knows the present one', async () => {
