@@ -1,3 +1,6 @@
+/** The code of the error by which a watch tells that the viewer has refused, or has changed their mind. */
+export const PERMISSION_DENIED = 1;
+
 export interface GeoPosition {
   readonly coords: { readonly latitude: number; readonly longitude: number };
 }

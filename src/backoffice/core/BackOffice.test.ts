@@ -279,6 +279,7 @@ describe('signing out', () => {
     const { bo, storage, cookies, events } = await startedBackOffice({ enabledBOSelection, isLogoutEnabled: false });
     await bo.login(passwordCredentials());
     storage.items.set('deviceId', 'd1').set('lastChannel', '7');
+    cookies.set(CookieName.UserName, 'dana');
     bo.registerCrossLoginDataProvider({ getCrossLoginData: () => Promise.reject(new Error('unreadable')) });
     bo.registerCrossLoginDataProvider({
       getCrossLoginData: async () => [{ key: 'deviceId', value: (await storage.getItem('deviceId')) ?? '' }],

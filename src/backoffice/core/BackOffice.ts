@@ -235,6 +235,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   async prepareForLogout(): Promise<void> {
     this.notify(BackOfficeEvent.LogoutInProgress);
     this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
+    // The form would propose it to whoever comes next.
+    this.externalCookiesHandler.clearCookie(CookieName.UserName);
     await signOut(this.crossLoginDataProviders);
   }
 

@@ -1,7 +1,7 @@
 import { SECOND_MS } from '../../core/time';
 import type { GeolocationService, GeoPosition } from '../geolocation';
+import { PERMISSION_DENIED } from '../geolocation';
 
-const PERMISSION_DENIED = 1;
 const POSITION_TIMEOUT_MS = 30 * SECOND_MS;
 const METRES_PER_DEGREE = 111_195;
 

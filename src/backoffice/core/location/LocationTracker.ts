@@ -4,7 +4,9 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
+import { isRecord } from '../../../core/wire';
 import type { GeolocationService, GeoPosition } from '../../../platform/geolocation';
+import { PERMISSION_DENIED } from '../../../platform/geolocation';
 import type { NetworkConnectionEventNotifier } from '../../../platform/NetworkConnectionEventNotifier';
 import type { NetworkState } from '../../../platform/network';
 import { NetworkType } from '../../../platform/network';
@@ -80,9 +82,17 @@ export class LocationTracker {
         Log.debug(TAG, 'Current location:', position);
         this.location = position;
       },
-      (error) => Log.error(TAG, 'Failed to get current location:', error),
+      (error) => this.onWatchError(error),
     );
     Log.info(TAG, 'Location tracking started');
+  }
+
+  private onWatchError(error: unknown): void {
+    Log.error(TAG, 'Failed to get current location:', error);
+    if (!isRecord(error) || error.code !== PERMISSION_DENIED) return;
+    this.permission = 'Rejected';
+    this.location = undefined;
+    this.stopTracking();
   }
 
   private stopTracking(): void {

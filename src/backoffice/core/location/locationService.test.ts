@@ -143,6 +143,23 @@ it('does not wait for a viewer who ignores the question, and follows and tells t
   expect(positions).toEqual([undefined, undefined, 'lat_31.5#lon_-0.25']);
 });
 
+it('tells no position any more once the viewer has withdrawn the permission', async () => {
+  const { geolocation, notifier, moveTo } = await setUp(REPORTING);
+  const location = new NativeLocation();
+  await location.initialize(notifier);
+  geolocation.moveTo(31.5, -0.25);
+  expect([location.isReportingAllowed(), location.getLastLocation()]).toEqual([true, expect.anything()]);
+  geolocation.withdrawPermission();
+  await moveTo(NetworkType.Wifi);
+  await moveTo(NetworkType.Cellular);
+
+  expect([geolocation.isWatched, location.isReportingAllowed(), location.getLastLocation()]).toEqual([
+    false,
+    false,
+    undefined,
+  ]);
+});
+
 it('asks a viewer who has refused only once', async () => {
   const { geolocation, notifier } = await setUp(REPORTING);
   geolocation.answer = Promise.resolve(false);
