@@ -4,6 +4,8 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import type { ProfileData } from '../../../model/account/profile';
 import { PinProtectionLevel, PinState, ProfileType } from '../../../model/account/profile';
@@ -15,6 +17,7 @@ import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { CreateProfileWizard } from './CreateProfileWizard';
 
 const goBack = vi.fn();
@@ -46,6 +49,7 @@ function open(ben: Partial<ProfileData>, ann: Partial<ProfileData> = {}, setting
     <NavigationContext value={navigation}>
       <NavigationRouteContext value={{ key: 'wizard', name: AppRoutes.CreateProfileWizard }}>
         <CreateProfileWizard />
+        <DialogHost />
       </NavigationRouteContext>
     </NavigationContext>,
   );
@@ -89,6 +93,14 @@ it('begins with an adult’s PIN where anybody has one, and ends without it', as
   expect(screen.queryByTestId('input_new_profile_name')).toBeNull();
   await pressBack();
   await vi.waitFor(() => expect(goBack).toHaveBeenCalledOnce());
+});
+
+it('says why it ends where nobody can tell whether there is a PIN', async () => {
+  const getProfile = () => Promise.reject(new MWError(MWErrorType.HttpInternalServerError));
+  bindFakeAdapters({ isFeatureSupported: () => false, getProfile });
+  open({ isPCEnabled: true }, { pinState: PinState.ProfilePinNotSet });
+  await screen.findByText('That didn’t work as it should. Please try again.');
+  expect(goBack).toHaveBeenCalledOnce();
 });
 
 it('has an adult without a PIN choose one', async () => {

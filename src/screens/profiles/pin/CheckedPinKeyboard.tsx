@@ -11,6 +11,7 @@ import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { isAdult } from '../select/profileChoices';
 import { lacksPin } from './lacksPin';
 import { MissingPin } from './MissingPin';
@@ -50,7 +51,7 @@ export function CheckedPinKeyboard({ owner, ...props }: Props) {
 
 function FirstPin({ owner, ...props }: Props & { readonly owner: Profile }) {
   const { isLoading, data: isMissing = true } = useAsyncRequest(() => lacksPin(owner));
-  if (isLoading) return null;
+  if (isLoading) return <FullscreenActivityIndicator visible onClose={props.onClose} />;
   return isMissing ? <MissingPin owner={owner} {...props} /> : <Keyboard {...props} />;
 }
 
