@@ -23,10 +23,10 @@ export const asyncStorage = {
     const { storage } = platformServices;
     return storage.holdTurn ? storage.holdTurn(name) : doNothing;
   },
-  /** Runs `task` while no other tab runs one. */
-  async takeTurn<Result>(task: () => Promise<Result>): Promise<Result> {
+  /** Runs `task` while no other tab runs one of that name. */
+  async takeTurn<Result>(task: () => Promise<Result>, name = 'turn'): Promise<Result> {
     // A tab that the system has suspended keeps its turn for as long as it sleeps.
-    const end = await asyncStorage.holdTurn('turn');
+    const end = await asyncStorage.holdTurn(name);
     try {
       return await task();
     } finally {
@@ -76,6 +76,15 @@ export class Storage {
 
   async save(value: unknown): Promise<void> {
     return asyncStorage.setPersistentItem(this.tag, JSON.stringify(value));
+  }
+
+  /** As all tabs have left it. */
+  async getNewest(): Promise<unknown> {
+    let newest: unknown;
+    await this.change((value) => {
+      newest = value;
+    });
+    return newest;
   }
 
   /** `edit` is told what all tabs have left there. Without an answer it stays. */

@@ -1,4 +1,5 @@
 import { idOf, recordsOf } from '../../../core/lenient';
+import { asyncStorage } from '../../../platform/asyncStorage';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { QdxCustomDataKey } from '../protocol/vocabulary';
 import { fetchCustomData, storeCustomData } from './customData';
@@ -18,5 +19,9 @@ export function changeFavoriteChannels(
     const ids = change(await getFavoriteChannels(adapter));
     await storeCustomData(adapter.commands, { [QdxCustomDataKey.FavoriteChannels]: ids.map((id) => ({ id })) });
   };
-  return adapter.writer.send({ entry: 'favourite channels', work });
+  // Other tabs too store the whole list.
+  return adapter.writer.send({
+    entry: 'favourite channels',
+    work: () => asyncStorage.takeTurn(work, 'favourite channels'),
+  });
 }
