@@ -50,9 +50,8 @@ export async function updateMedia(adapter: QuorinAdapter, media: MediaObject, wh
     const { contents, entitlementState } = await getTitleById(adapter, media.id);
     return void Object.assign(media, { contents, entitlementState });
   }
-  const fresh = await findAnew(adapter, media);
-  media.bookmark = fresh.bookmark;
-  media.isViewedCompletely = fresh.isViewedCompletely;
+  const { bookmark, isViewedCompletely, lastViewDate } = await findAnew(adapter, media);
+  Object.assign(media, { bookmark, isViewedCompletely, lastViewDate });
 }
 
 function findAnew(adapter: QuorinAdapter, media: MediaObject): Promise<MediaObject> {

@@ -4,10 +4,10 @@ import { itemsOf } from '../mappers/itemsOf';
 import { ChannelActions } from '../protocol/vocabulary';
 import type { Operations } from '../QuorinAdapter';
 import * as questions from '../queries/viewing';
-import { getContinueWatching } from '../viewing/continueWatching';
+import { getContinueWatching, getLastViewedEpisodes } from '../viewing/continueWatching';
 import * as watchList from '../viewing/watchList';
 
-export const viewingOperations: Operations<ViewingOperations, 'getLastViewedEpisodes'> = {
+export const viewingOperations: Operations<ViewingOperations> = {
   getWatchList(profile) {
     return watchList.getWatchList(this, profile);
   },
@@ -24,6 +24,10 @@ export const viewingOperations: Operations<ViewingOperations, 'getLastViewedEpis
 
   getContinueWatching(limits) {
     return getContinueWatching(this, limits);
+  },
+
+  getLastViewedEpisodes(seriesId) {
+    return getLastViewedEpisodes(this, seriesId);
   },
 
   async removeAssetFromContinueWatching(media) {

@@ -19,7 +19,7 @@ import {
 /** With all that its page tells, and what can be done with it. */
 function titlePart(facts: QueryFacts): QueryRecord {
   return {
-    props: facts.propertyLists.Title.episode,
+    props: facts.propertyLists.Title.viewedTitle,
     Contents: chosenContentsPart(facts),
     SeriesCollection: seriesPart(facts),
     Previews: previewsPart(facts),
@@ -72,8 +72,6 @@ export const getEpisodes =
     const { Series } = facts.propertyLists;
     const Titles = {
       ...titlePart(facts),
-      // Also tells with which to go on.
-      props: facts.propertyLists.Title.viewedTitle,
       // What was only ever on television has nothing to play without its airings.
       filter: withAirings ? titlesFilter(facts) : all(hasContents, isRatedSuitable(facts)),
       sort: isDescending ? descending(Props.Ordinal) : Props.Ordinal,

@@ -5,7 +5,7 @@ import { fetchWholeGeneratorContent } from '../../../core/pages';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { adapterContext } from '../../core/AdapterContext';
-import type { ContinueWatchingLimits } from '../../core/adapter/ViewingOperations';
+import type { ContinueWatchingLimits, LastViewedEpisode } from '../../core/adapter/ViewingOperations';
 import { eventsFromJson } from '../mappers/eventMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { titleFromJson } from '../mappers/titleMapper';
@@ -15,6 +15,7 @@ import { getViewedEvents, getViewedTitles } from '../queries/viewing';
 import { loadLibrary } from '../recordings/loadLibrary';
 
 const EPISODES_PER_PAGE = 100;
+const MOST_VIEWED = 50;
 
 /** Rejects when any part fails: whoever keeps the list then keeps what it had. */
 export async function getContinueWatching(
@@ -35,6 +36,17 @@ export async function getContinueWatching(
   // What was recorded and can also be replayed may have one place for both.
   const isRecorded = ({ id }: MediaObject) => recordings.some(({ event }) => event?.id === id);
   return [...films, ...episodes, ...programmes.filter((event) => !isRecorded(event)), ...recordings];
+}
+
+/** Of those of all series that were watched last. */
+export async function getLastViewedEpisodes(adapter: QuorinAdapter, seriesId: string): Promise<LastViewedEpisode[]> {
+  const viewed = await fetchTitles(adapter, 'episodes', MOST_VIEWED);
+  return viewed
+    .filter((json) => seriesIdOf(json) === seriesId)
+    .map((json) => {
+      const { id, bookmark, lastViewDate = new Date(0) } = titleFromJson(json);
+      return { mediaId: id, progress: bookmark, lastViewed: lastViewDate };
+    });
 }
 
 async function fetchTitles({ requester }: QuorinAdapter, kind: 'films' | 'episodes', limit: number): Promise<Fields[]> {
