@@ -190,8 +190,7 @@ class Visit {
     const { device, mw, name } = this.page;
     this.household.tell(`${name} signs out`);
     this.ledger.noteSignOut(device);
-    await device.signOut(() => mw.bo.logout());
-    device.username = this.household.dice.pick('family', 'noa');
+    await device.signOut(() => mw.bo.logout(), this.household.dice.pick('family', 'noa'));
   }
 }
 
@@ -279,9 +278,9 @@ async function live(household: Household, before: ReadonlyMap<string, unknown>):
   isOver = true;
   await troubles;
   await time.wait(3 * MINUTE_MS);
-  // What waits is sent while its own viewer watches.
+  // What waits is sent while its own viewer watches, and what a page has left by the next one.
   for (const device of devices.filter((one) => ledger.isWaiting(one))) {
-    if (device.pages.size === 0) await household.open(device);
+    await household.open(device);
     for (const page of device.pages) {
       for (const { id } of page.mw.customer.profiles.slice(0, 2)) {
         await household.chooseProfile(page, id);

@@ -27,6 +27,8 @@ export class UnsentChanges {
   /** Settles as the first attempt does. */
   async send(entry: string, send: () => Promise<void>): Promise<void> {
     const change: Change = { send, attempt: send(), isWaiting: false };
+    // The newest comes last, also when all are sent again.
+    this.changes.delete(entry);
     this.changes.set(entry, change);
     try {
       await change.attempt;
@@ -70,7 +72,7 @@ export class UnsentChanges {
   }
 
   private sendWaiting(): void {
-    for (const [entry, { send, isWaiting }] of this.changes) {
+    for (const [entry, { send, isWaiting }] of [...this.changes]) {
       if (isWaiting) this.send(entry, send).catch((error) => Log.warn(TAG, 'Sending again failed for', entry, error));
     }
   }

@@ -1,13 +1,17 @@
 import type { Unsubscribe } from '../../core/EventEmitter';
+import { SECOND_MS } from '../../core/time';
 import type { DeviceStorage } from '../../platform/storage';
 import type { Page } from './Page';
+
+/** As in a browser: a tab that waits for longer goes on without its turn. */
+const TURN_PATIENCE_MS = 10 * SECOND_MS;
 
 /** A browser with its tabs, or a television. */
 export class Device {
   readonly pages = new Set<Page>();
   readonly items = new Map<string, string>();
   /** By name: the end of the last turn that a tab has asked for. */
-  readonly turns = new Map<string, Promise<void>>();
+  readonly turns = new Map<string, Promise<unknown>>();
   owner = 'nobody';
   cookie = '';
   isOnline = true;
@@ -30,10 +34,11 @@ export class Device {
   }
 
   /** The other tabs hear of it, and start anew. */
-  async signOut(leave: () => Promise<void>): Promise<void> {
-    this.profileId = undefined;
+  async signOut(leave: () => Promise<void>, nextUsername: string): Promise<void> {
     this.signIn = leave().finally(() => {
       for (const page of this.pages) page.close();
+      this.username = nextUsername;
+      this.profileId = undefined;
       this.signIn = undefined;
     });
     await this.signIn;
@@ -65,14 +70,22 @@ export class TabStorage implements DeviceStorage {
     return this.mayWrite ? this.page.device.items.get(key) : undefined;
   }
 
-  async holdTurn(name: string): Promise<() => void> {
-    const { turns } = this.page.device;
-    const before = turns.get(name);
+  async holdTurn(name: string): Promise<(() => void) | undefined> {
+    const { device, closed, household } = this.page;
+    const before = device.turns.get(name);
     let end = () => {};
-    turns.set(name, new Promise((resolve) => (end = resolve)));
-    void this.page.closed.then(end);
-    await before;
-    return end;
+    const turn = new Promise<void>((resolve) => {
+      end = resolve;
+    });
+    void closed.then(end);
+    device.turns.set(name, Promise.all([before, turn]));
+    const isMine = await Promise.race([
+      Promise.resolve(before).then(() => true),
+      household.time.wait(TURN_PATIENCE_MS),
+    ]);
+    if (isMine) return end;
+    end();
+    return undefined;
   }
 
   async setItem(key: string, value: string): Promise<void> {
