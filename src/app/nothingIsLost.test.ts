@@ -290,7 +290,8 @@ async function live(household: Household, before: ReadonlyMap<string, unknown>):
   }
   const after = await readAll(household, household.usernames, kept);
   return [...after].flatMap(([subject, value]) => {
-    const lawful = ledger.findLawful(subject, before.get(subject));
+    const isDated = household.backOffice === 'Vrx7' && subject.startsWith('place in the film');
+    const lawful = ledger.findLawful(subject, before.get(subject), isDated);
     return lawful.includes(value) ? [] : [`${subject} is ${value}, not ${lawful.join(' or ')}`];
   });
 }

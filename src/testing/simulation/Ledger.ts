@@ -58,12 +58,15 @@ export class Ledger {
     return this.findKept(device).length > 0;
   }
 
-  /** What may be left: all that no other change certainly comes after. */
-  findLawful(subject: string, initial: unknown): unknown[] {
+  /**
+   * What may be left: all that no other change certainly comes after. `isDated` where the back office tells when a place
+   * was left.
+   */
+  findLawful(subject: string, initial: unknown, isDated = false): unknown[] {
     const first: Change = { subject, value: initial, startMs: -1, knownMs: -1, endMs: -1, outcome: 'done' };
     const changes = [first, ...this.changes.filter((change) => change.subject === subject)];
     return changes
-      .filter((change) => !changes.some((later) => comesCertainlyAfter(later, change)))
+      .filter((change) => !changes.some((later) => comesCertainlyAfter(later, change, isDated)))
       .map(({ value }) => value);
   }
 
@@ -72,18 +75,18 @@ export class Ledger {
   }
 }
 
-function comesCertainlyAfter(later: Change, earlier: Change): boolean {
+function comesCertainlyAfter(later: Change, earlier: Change, isDated: boolean): boolean {
   if (!willHold(later) || later.startMs <= earlier.startMs) return false;
   if (later.page === earlier.page) return true;
   switch (earlier.outcome) {
     case 'done':
-      // No back office tells when a place was left. So a device that was out of reach can't know whether another has gone
-      // on since then, and gives way.
-      return earlier.endMs < later.startMs && (later.outcome === 'done' || earlier.endMs <= later.knownMs);
+      // Without a date, a device that was out of reach can't know whether another has gone on since, and gives way.
+      return earlier.endMs < later.startMs && (isDated || later.outcome === 'done' || earlier.endMs <= later.knownMs);
     case 'kept by the device':
-      // It may arrive after what was done elsewhere meanwhile, and nothing tells which is newer. Only the tabs of one
-      // browser tell each other.
-      return later.outcome === earlier.outcome && later.page?.device === earlier.page?.device;
+      // It may arrive after what was done elsewhere meanwhile. The tabs of one browser tell each other, but otherwise only
+      // a date tells which is newer, and no removal has one.
+      if (later.outcome === 'done') return isDated && later.value !== 'removed';
+      return later.page?.device === earlier.page?.device;
     case 'kept by the page':
       return false;
     default:
