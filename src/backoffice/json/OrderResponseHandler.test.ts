@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { MINUTE_MS } from '../../core/time';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { OrderResponseHandler } from './OrderResponseHandler';
 
 function holdTwoOrdersOfOneFilm() {
@@ -46,6 +46,14 @@ it('sells no film again whose order is paid before the right to it is there', ()
     expect([order(1, status), access('film', 'unavailable')]).toEqual([status, 'purchasing']);
   }
   vi.advanceTimersByTime(MINUTE_MS);
+  expect(access('film', 'unavailable')).toBe('unavailable');
+  vi.useRealTimers();
+});
+
+it('sells a film again in the end whose order was cancelled on another device', () => {
+  vi.useFakeTimers();
+  const { access } = holdTwoOrdersOfOneFilm();
+  vi.advanceTimersByTime(HOUR_MS);
   expect(access('film', 'unavailable')).toBe('unavailable');
   vi.useRealTimers();
 });

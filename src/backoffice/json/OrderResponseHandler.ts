@@ -1,11 +1,14 @@
 import type { Fields } from '../../core/lenient';
 import { idOf } from '../../core/lenient';
-import { MINUTE_MS } from '../../core/time';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { Vrx8AccessStatus, Vrx8OrderState } from './protocol/vocabulary';
 
 const { PendingPayment, PaymentFailed, ProcessingPayment, PendingDelivery, Delivered } = Vrx8OrderState;
 
 const PAID_STATES: readonly unknown[] = [ProcessingPayment, PendingDelivery, Delivered];
+
+/** Another device may cancel the order, of which nobody tells a page that stays open for weeks. */
+const LONGEST_PAYMENT_MS = HOUR_MS;
 
 /** No answer tells whether an order that had failed before has failed once more. */
 const LONGEST_REPAYMENT_MS = 10 * MINUTE_MS;
@@ -39,7 +42,7 @@ export class OrderResponseHandler {
     this.marks.set(idOf(id), {
       mediaId,
       openStates: isPaidAgain ? [PendingPayment, PaymentFailed] : [PendingPayment],
-      endMs: isPaidAgain ? Date.now() + LONGEST_REPAYMENT_MS : Number.POSITIVE_INFINITY,
+      endMs: Date.now() + (isPaidAgain ? LONGEST_REPAYMENT_MS : LONGEST_PAYMENT_MS),
     });
   }
 

@@ -70,9 +70,9 @@ it("doesn't call a purchase failed that only takes long", async () => {
   const { adapter, control } = await goShopping();
   const timeout = vi.spyOn(mw.configuration, 'httpRequestTimeout', 'get').mockReturnValue(300);
   await control.cause({ kind: 'slow', delayMs: 1000, service: 'quorin', endpoint: 'Product.Purchase' });
-  await expect(adapter.purchase(Billing, GOLD)).rejects.toMatchObject(failure('TransactionNotFinalized'));
+  expect(await adapter.purchase(Billing, GOLD)).toMatchObject({ productId: GOLD.productId });
   timeout.mockRestore();
-  await vi.waitFor(async () => expect(await adapter.getProducts(OFFERED)).toEqual([]), 5000);
+  expect(await adapter.getProducts(OFFERED)).toEqual([]);
 });
 
 it('offers only what has a price that can be told', async () => {

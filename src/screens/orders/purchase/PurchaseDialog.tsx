@@ -96,6 +96,10 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
       return <HowToBuy onClose={close} />;
     case 'settling':
       return <InfoPopup visible message={t('payments.dialog.inProgress')} onClose={close} />;
+    case 'leftOpen': {
+      const texts = 'payments.orderDetails.cancelError';
+      return <InfoPopup visible title={t(`${texts}Title`)} message={t(`${texts}GenericMessage`)} onClose={close} />;
+    }
     case 'bought':
       return (
         <MessagePopup
