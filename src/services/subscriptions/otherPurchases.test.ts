@@ -29,6 +29,7 @@ it.each([
   ['counts if it is newer than the gift', [ended('1', Voucher), ended('2', Stripe)], '2'],
 ])('a plan that has lapsed %s', async (_, all, taken) => {
   const paymentMethod = getPaymentMethod(Stripe);
+  bindFakeModelContext();
   bindFakeMiddleware({ payment: { paymentMethod } });
   bindFakeAdapters({ getUserSubscriptionsWithPaymentInfo: async () => all, getSubscriptionPayments: async () => [] });
   expect((await findTaken('main'))?.id).toBe(taken);

@@ -11,6 +11,7 @@ import { UserSubscriptionStatus } from '../../../model/commerce/subscriptionType
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { orderOf, userSubscriptionOf } from '../../../testing/commerceRecords';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { bindServices } from '../../../testing/serviceStage';
 import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
@@ -21,7 +22,10 @@ import { takeUpLink } from './takeUpLink';
 const NO = new AdyenResponseError('Refused', {});
 const HEARD_BEFORE = new MWError(MWErrorType.HttpBadRequest);
 
-beforeEach(() => void vi.clearAllMocks());
+beforeEach(() => {
+  vi.clearAllMocks();
+  bindFakeModelContext();
+});
 
 vi.mock('../payment/payBill', () => ({ payBill: vi.fn(async () => {}) }));
 vi.mock('../purchase/subscribe', () => ({ subscribe: vi.fn(async () => false) }));
