@@ -211,7 +211,7 @@ test.describe('where guests are welcome', () => {
     await expect(browse).toBeHidden();
   });
 
-  test('a guest looks around, comes back to the form and leaves it again, and signs in after an outage', {
+  test('a guest looks around, comes back to the form and leaves it again, and signs in after a wrong password and an outage', {
     tag: '@everywhere',
   }, async ({ viewer, page, context }) => {
     await viewer.open();
@@ -247,6 +247,9 @@ test.describe('where guests are welcome', () => {
     if (viewer.usesTouch) await page.getByTestId('screen_login').getByTestId('button_back').tap();
     else await viewer.goBack();
     await openForm();
+    await viewer.signIn({ username: 'demo', password: 'mistyped' });
+    await expect(page.getByTestId('screen_login').getByRole('alert')).toContainText('Wrong user name or password');
+    await expect(film, 'the way back is still there').toBeAttached();
     // Nobody types faster. The popup's code comes in the first pause.
     await page.waitForTimeout(2000);
     await context.setOffline(true);

@@ -500,12 +500,19 @@ test("the menu's own items sign nobody out: a guest gets the form, and a custome
   expect(states).toEqual([Loading, Ready]);
 });
 
-test('a code that comes to nothing leaves a guest where they are, and says nothing on the form', async () => {
+test.each([
+  { what: 'a code that comes to nothing', entered: qrCodeCredentials, failure: MWErrorType.SSOLoginQRCodeExpired },
+  { what: 'a wrong password', entered: credentials, failure: MWErrorType.SSOUnauthorized, told: true },
+])('$what leaves a guest where they are', async ({ entered, failure, told = false }) => {
   const world: World = { isStored: true };
-  const { root, states } = await launchRoot(world);
-  world.loginFailure = MWErrorType.SSOLoginQRCodeExpired;
-  expect(await root.signIn.login(qrCodeCredentials)).toBe(false);
-  expect([states, root.getStatus().authError]).toEqual([[Loading, Ready], undefined]);
+  const { root, middleware, states } = await launchRoot(world);
+  Object.assign(middleware.customer, { isAnonymous: true });
+  Object.assign(world, { loginFailure: failure, loginMs: 5000 });
+  const outcome = root.signIn.login(entered);
+  await pass(5000);
+  expect(await outcome).toBe(false);
+  const { authError, isSigningIn } = root.getStatus();
+  expect([states, authError !== undefined, isSigningIn]).toEqual([[Loading, Ready], told, false]);
 });
 
 test('what met an outage can be repeated until it is let go, and a password outlives no sign-in', async () => {

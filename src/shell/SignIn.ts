@@ -125,7 +125,7 @@ export class SignIn {
       unsentCredentials: undefined,
     });
     const stopWaiting = startTimer(FORM_PATIENCE_MS, () => {
-      if (attempt === this.attempt && store.getStatus().isSigningIn) store.enter(AppState.Loading);
+      if (attempt === this.attempt && store.getStatus().isSigningIn && !this.isVisit) store.enter(AppState.Loading);
     });
     try {
       await signIn();
@@ -146,12 +146,17 @@ export class SignIn {
     act(signInStep);
   }
 
+  /** A guest's form stands above the page that they have come from, and they may go back there. */
+  private get isVisit(): boolean {
+    return this.store.isRunning && mw.customer.isAnonymous;
+  }
+
   private onLoginRequired(): void {
     const { isRenewalPutOff } = this;
     this.isRenewalPutOff = false;
-    // A guest who lets a code lapse goes on as a guest.
-    const isOnlyCode = this.pendingCodeLogins > 0 && !this.attempt && this.store.isRunning;
-    if (!isRenewalPutOff && !isOnlyCode && !this.store.blockingError) this.store.enter(AppState.LoginScreen);
+    // Whoever mistypes a password, or lets a code lapse, goes on as a guest.
+    if (this.isVisit) this.store.update({ isSigningIn: false });
+    else if (!isRenewalPutOff && !this.store.blockingError) this.store.enter(AppState.LoginScreen);
   }
 
   private onLoginError(error: MWError): void {

@@ -137,13 +137,9 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   async login(credentials?: Credentials): Promise<void> {
-    const wasAnonymous = boProxy.usesAnonymousSSO;
-    Log.info(TAG, 'login:', { wasAnonymous, '!!credentials': !!credentials });
-    // The code stays on screen while its sign-in waits for the other device, and a guest remains one until then.
-    if (!isQrCodeCredentials(credentials)) {
-      if (wasAnonymous && this.isLoggedIn) await this.prepareForLogout().catch((error) => this.failLogin(error, true));
-      this.notify(BackOfficeEvent.LoginInProgress);
-    }
+    Log.info(TAG, 'login:', { wasAnonymous: boProxy.usesAnonymousSSO, '!!credentials': !!credentials });
+    // The code stays on screen while its sign-in waits for the other device.
+    if (!isQrCodeCredentials(credentials)) this.notify(BackOfficeEvent.LoginInProgress);
     await this.stopPendingLoginProcess();
     await this.loginImpl({ credentials, notifyAuthorizationErrors: true });
   }
@@ -296,7 +292,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       if (request.mayResume && (await sso.resumeLogin())) void this.confirmLogin(sso);
       else await sso.login(request.credentials);
       if (endsGuestVisit) {
-        if (isQrCodeCredentials(request.credentials)) this.notify(BackOfficeEvent.LogoutInProgress);
+        // Not sooner: whoever mistypes the password goes on looking around. A new account's form goes on by itself.
+        if (!request.isNewAccount) this.notify(BackOfficeEvent.LogoutInProgress);
         await dropGuestAccount();
       }
       await this.handleLoginSuccess({ ...request, wasLoggedIn });

@@ -35,8 +35,8 @@ it('signs a guest in without a request, and again at the next start', async () =
 });
 
 it.each([
-  { how: 'login', isGuestOnline: true, before: ['logoutInProgress', 'loginInProgress'] },
-  { how: 'login', isGuestOnline: false, before: ['loginInProgress'] },
+  { how: 'login', isGuestOnline: true, before: ['loginInProgress', 'logoutInProgress'] },
+  { how: 'login', isGuestOnline: false, before: ['loginInProgress', 'logoutInProgress'] },
   { how: 'registerLogin', isGuestOnline: true, before: [] },
 ] as const)('leads a guest to the account by $how, after $before', async ({ how, isGuestOnline, before }) => {
   const { bo, network, events } = await startedBackOffice(SERVES_GUESTS);
