@@ -21,6 +21,7 @@ import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import { useFocusEntry } from '../../ui/kit/focus/useFocusEntry';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
+import { Spinner } from '../../ui/kit/Spinner';
 import { useGoogleAdOverlay } from './ads/useGoogleAdOverlay';
 import { useCastHandler } from './cast/useCastHandler';
 import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
@@ -37,7 +38,7 @@ import { useEnableFullScreenControlOnAppear, useFullScreenControl } from './full
 import { getPictureBands } from './getPictureBands';
 import { MediaOverlay } from './overlay/MediaOverlay';
 import { useOverlayKeys } from './overlay/useOverlayKeys';
-import { PlaybackWait } from './PlaybackWait';
+import { usePlaybackWait } from './PlaybackWait';
 import { PlayerLanguageController } from './PlayerLanguageController';
 import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
@@ -107,6 +108,9 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     }
     setPendingStarts((count) => count - 1);
   });
+  const isStalled = usePlaybackWait({ isWaiting: !hasNotice && (!isReady || isBuffering), hasPicture: isReady });
+  // On touch devices the buttons have the middle of the picture, and one of them says it.
+  const hasMiddleButton = isMobile && hasOverlay && overlay.isVisible && !bingeActive && pendingStarts === 0;
   const adControls = useGoogleAdOverlay({ enabled: paused && !adBreak, visible: overlay.isVisible });
   const ctaControls = useCtaOverlay({
     media,
@@ -191,6 +195,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
           isReady={isReady}
           hasEnded={hasEnded}
           hasNotice={hasNotice}
+          isStalled={isStalled}
           visible={overlay.isVisible}
           showPlayerOverlay={overlay.show}
           hidePlayerOverlay={overlay.hide}
@@ -207,7 +212,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       {adControls.renderGoogleAdOverlay()}
       {ctaControls.renderCtaOverlay()}
       <View style={[defaultStyles.fill, styles.centred]}>
-        <PlaybackWait isWaiting={!hasNotice && (!isReady || isBuffering)} hasPicture={isReady} />
+        {isStalled && !hasMiddleButton && <Spinner color="white" />}
         <PlayerNotice state={state} onRetry={() => screening.play()} onLeave={leave} />
       </View>
       {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} bottom={adNoticeBottom} />}

@@ -12,9 +12,13 @@ interface Props {
   readonly hasPicture: boolean;
 }
 
-/** Says that there is more to come: at once where the network is away, which is told over every screen. */
-export function PlaybackWait({ isWaiting, hasPicture }: Props) {
+/** Whether to say that there is more to come: at once where the network is away, which is told over every screen. */
+export function usePlaybackWait({ isWaiting, hasPicture }: Props): boolean {
   const isOffline = !useNetworkConnected();
   const isLong = useLasting(isWaiting, hasPicture ? STALL_SPINNER_AFTER_MS : SPINNER_AFTER_MS);
-  return isWaiting && (isLong || isOffline) ? <Spinner color="white" /> : null;
+  return isWaiting && (isLong || isOffline);
+}
+
+export function PlaybackWait(props: Props) {
+  return usePlaybackWait(props) && <Spinner color="white" />;
 }

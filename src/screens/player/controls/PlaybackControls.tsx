@@ -1,7 +1,8 @@
-import { isBigScreen } from '../../../platform/flags';
+import { isBigScreen, isMobile } from '../../../platform/flags';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { Spinner } from '../../../ui/kit/Spinner';
 import { useLasting } from '../useLasting';
 import { defaultIconSize, PlayerButton } from './PlayerButton';
 import { PlayerButtonType } from './playerButtonConfigs';
@@ -12,6 +13,8 @@ export interface PlaybackControlsProps {
   readonly buttonsVisibility: PlayerControlsViewButtonsVisibility;
   readonly handlers: PlayerControlsHandlers;
   readonly paused?: boolean;
+  /** The picture has stood still for a while, or hasn't come. Heeded where the buttons lie in the middle of it. */
+  readonly isStalled?: boolean;
   readonly rewindDirection?: RewindDirection;
   readonly isChannelBlocked?: boolean;
 }
@@ -35,6 +38,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
   const { playback = {}, ppvMoreInfo } = buttonsVisibility;
   const { FastBackwards, FastForward } = RewindDirection;
   const isWithoutPause = useLasting(playback.pausePlay === false && !playback.isWaiting, PAUSE_WITHIN_MS);
+  const isWorking = isMobile && props.isStalled === true && !paused;
   return (
     <View style={styles.row}>
       <View style={[styles.side, styles.left]}>
@@ -65,10 +69,12 @@ export function PlaybackControls(props: PlaybackControlsProps) {
           testID="play_pause"
           iconSize={middleIconSize}
           onPress={handlers.playPauseHandler}
+          isWorking={isWorking}
           disabled={!playback.pausePlay}
           focusPriority={playback.pausePlay ? FocusPriority.PausePlay : undefined}
         />
       )}
+      {isWorking && isWithoutPause && <Spinner color="white" />}
       <View style={styles.side}>
         <PlayerButton
           isOverPicture

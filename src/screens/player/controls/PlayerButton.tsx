@@ -138,7 +138,7 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
           const color = props.icon === IconType.CastConnected ? styles.castIcon : usual;
           return (
             <>
-              <View style={[config.workMark && styles.atWork, disabled && styles.dimmed]}>
+              <View style={[config.workMark && styles.atWork, disabled && !props.isWorking && styles.dimmed]}>
                 {props.isWorking ? (
                   // It can't inherit its colour. Only over a picture is there work to wait for.
                   <Spinner size={iconSize} color={isFocused ? styles.focusedIcon : 'white'} />

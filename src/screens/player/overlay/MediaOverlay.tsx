@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
@@ -27,7 +27,7 @@ import type { PlayerControlsHandlers } from '../controls/playerControls';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../controls/playerControls';
 import { useSteeringState } from '../controls/usePlaybackSteering';
 import { useFullScreenControl } from '../fullScreen/useFullScreenControl';
-import { MediaDetailsTemplate, NextEpisodeOffer, SeriesDetails } from '../series/panels';
+import { MediaDetailsTemplate, NextEpisodeOffer, preloadEpisodePanels, SeriesDetails } from '../series/panels';
 import type { SeriesSeasons } from '../series/SeriesSeasons';
 import type { BingeControls } from '../series/useBingeControls';
 import type { CtaControls, StartPlayback } from './overlayParts';
@@ -62,6 +62,7 @@ interface Props {
   readonly hasEnded: boolean;
   /** A message stands in place of the picture. */
   readonly hasNotice: boolean;
+  readonly isStalled: boolean;
   readonly visible: boolean;
   readonly showPlayerOverlay: () => void;
   readonly hidePlayerOverlay: () => void;
@@ -99,6 +100,11 @@ export function MediaOverlay(props: Props) {
   useContentEnd({ ...props, onWatch: offer.onWatch });
   const seriesMemory = useRef<SeriesSeasons>(undefined);
   useUnmountEffect(() => seriesMemory.current?.dispose());
+
+  const isEpisodePlaying = isEpisode && isReady;
+  useEffect(() => {
+    if (isEpisodePlaying) preloadEpisodePanels();
+  }, [isEpisodePlaying]);
 
   const isAd = limitations.adBreak !== undefined;
   const hasEpisodes = isEpisode && !isAd;
@@ -193,6 +199,7 @@ export function MediaOverlay(props: Props) {
             buttonsVisibility={buttonsVisibility}
             handlers={handlers}
             paused={paused}
+            isStalled={props.isStalled}
             rewindDirection={Math.sign(rewindSpeed) || undefined}
             landscape={isLandscape}
             portraitDetailsPosition="top"

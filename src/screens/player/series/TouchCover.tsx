@@ -36,7 +36,7 @@ interface Props {
   readonly testID: string;
   /** Opposite the way back. */
   readonly headerEnd?: ReactNode;
-  readonly children: ReactNode;
+  readonly children?: ReactNode;
   readonly onBack: () => void;
 }
 

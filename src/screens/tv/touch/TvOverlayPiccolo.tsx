@@ -52,6 +52,7 @@ interface Props {
   readonly hasNotice: boolean;
   readonly isUnbought: boolean;
   readonly isTuning: boolean;
+  readonly isStalled: boolean;
   readonly isProgressBarHeld: boolean;
   readonly onProgressBarHoldChange: (isHeld: boolean) => void;
 }
@@ -127,6 +128,7 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, width, landscape, visib
               buttonsVisibility={buttonsVisibility}
               handlers={handlers}
               paused={paused}
+              isStalled={props.isStalled}
               landscape={landscape}
               isProgressBarHeld={props.isProgressBarHeld}
               isChannelBlocked={props.isTuning}

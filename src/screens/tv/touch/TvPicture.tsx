@@ -133,7 +133,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
           coveredHeight={isTrickplayVisible ? controlsBottom + controlsHeight + controlsRise : 0}
         />
         <Fingerprint />
-        {isStalled && !isRadioOn && (
+        {isStalled && !isRadioOn && !isTrickplayVisible && (
           <View style={[defaultStyles.fill, styles.centred]}>
             <Spinner color="white" />
           </View>
@@ -160,6 +160,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
               hasNotice={hasNotice}
               isUnbought={isUnbought}
               isTuning={isTuning}
+              isStalled={isStalled}
               isProgressBarHeld={isProgressBarHeld}
               onProgressBarHoldChange={setIsProgressBarHeld}
             />
