@@ -79,7 +79,7 @@ it("shows a series once for its many airings, and leaves out one that can't be h
   http.on('uids=', jsonResponse({ content: [{ uid: 'saga', assetType: 'series' }] }));
   expect(await idsOf(adapter.search({ phrase: 'a', sources: [Epg, EpgSummary], limit: 8 }))).toEqual({
     epgPast: 'c work-b saga',
-    epgNow: 'e',
+    epgNow: 'e f g',
     epgFuture: 'saga',
     epgSummary: 'e f g a b c d saga',
   });
