@@ -78,6 +78,8 @@ export const detailsStyles = new LaterStylesUpdater(({ overlayMediaDetails, prog
 interface Props extends Pick<Television, 'onChoice'> {
   readonly channel: ChannelObject;
   readonly event?: EventObject;
+  /** The guide has no programme there. Otherwise one may still be looked up. */
+  readonly isKnownGap: boolean;
   /** The event is watched as it airs. */
   readonly isLive: boolean;
   readonly visible: boolean;
@@ -144,11 +146,10 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
           )}
         </View>
         <View data-rest>
-          {event && !isLocked ? (
-            <MediaDetails media={event} />
-          ) : (
+          {event && !isLocked && <MediaDetails media={event} />}
+          {(isLocked || (!event && props.isKnownGap)) && (
             <ZorvanText testID="player_title" textType={TextType.PlayerTitle}>
-              {t(isLocked ? 'tvScreen.lockedProgramme' : 'tvScreen.noProgramme')}
+              {t(isLocked ? 'tvScreen.lockedProgramme' : 'common.noProgramme')}
             </ZorvanText>
           )}
           {event?.isNow && props.isLive && (

@@ -22,7 +22,7 @@ export function GapNotice({ channel, actions }: Props) {
   const isTold = next !== undefined && !next.isBlocked();
   const message = isTold
     ? t('tvScreen.next', { time: formatTime(next.start), title: getShownName(next) })
-    : t('epg.noInformation');
+    : t('common.noProgramme');
   return (
     <PlayerErrorBanner
       title={t(channel.isPPV ? 'ppv.paywallHeader' : 'tvScreen.nothingOn')}

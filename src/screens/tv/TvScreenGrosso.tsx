@@ -239,6 +239,7 @@ function TvScreenBody() {
           <ChannelDetails
             channel={channel}
             event={television.currentEvent}
+            isKnownGap={television.buttonsVisibility.moreInfo === false}
             isLive={picture !== 'gap' && television.playedMedia === channel && !isBehind}
             visible={isVisible || hasNotice || isTuning}
             hasProgress={hasControls}

@@ -17,7 +17,6 @@ export const epg = {
   goToNow: 'Go to now',
   howToSubscribe: 'How to subscribe',
   moreInfo: 'More info',
-  noInformation: 'No programme information',
   restart: 'Start over',
   watchLive: 'Watch live',
   watchlist: 'Watch list',

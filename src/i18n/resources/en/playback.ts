@@ -141,7 +141,6 @@ export const playback = {
     blockedUnknownMessage: 'We can’t tell what is on right now, so it stays hidden.',
     channelUp: 'Next channel',
     lockedProgramme: 'Locked programme',
-    noProgramme: 'No programme information',
     next: 'Next {{time}} · {{title}}',
     nothingOn: 'Nothing is on right now',
     pressForSound: 'Press OK for sound',

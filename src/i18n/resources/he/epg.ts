@@ -19,7 +19,6 @@ export const epg: Translation['epg'] = {
   goToNow: 'חזרה לעכשיו',
   howToSubscribe: 'איך נרשמים',
   moreInfo: 'מידע נוסף',
-  noInformation: 'אין מידע על התוכנית',
   restart: 'צפייה מההתחלה',
   watchLive: 'צפייה בשידור חי',
   watchlist: 'רשימת צפייה',

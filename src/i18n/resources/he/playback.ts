@@ -118,7 +118,6 @@ export const playback: Pick<
     blockedUnknownMessage: 'לא ידוע מה משודר כרגע, ולכן השידור מוסתר.',
     channelUp: 'הערוץ הבא',
     lockedProgramme: 'תוכנית נעולה',
-    noProgramme: 'אין מידע על התוכנית',
     next: 'בהמשך {{time}} · {{title}}',
     nothingOn: 'אין כרגע שידור',
     pressForSound: 'לחצו על OK להפעלת הקול',

@@ -28,13 +28,16 @@ export interface TitleConfig {
   readonly showEpisodeTitle?: boolean;
 }
 
-/** An episode goes by the name of its series, unless the screen or the operator prefers its own title. */
+/**
+ * An episode goes by the name of its series, unless the screen or the operator prefers its own title. A guide may have
+ * programmes without any.
+ */
 export function getShownName(
   media: MediaObject,
   { title, showEpisodeTitle = mw.configuration.showEpisodeTitleInsteadOfSeriesTitle }: TitleConfig = {},
 ): string {
   if (mw.configuration.lockedItemsHidden && media.isBlocked()) return t('common.blocked');
-  return title || getMediaName(media, { showEpisodeTitle });
+  return title || getMediaName(media, { showEpisodeTitle }) || (isEvent(media) ? t('common.noProgramme') : '');
 }
 
 export function getChannelNumber({ lcn }: ChannelObject): string {

@@ -156,7 +156,7 @@ function Subject({ media, tags, lineCount }: SubjectProps) {
             numberOfLines={1}
             style={[styles.secondary, !facts && styles.late]}
           >
-            {facts ? joinInfo(facts) : t('epg.noInformation')}
+            {facts ? joinInfo(facts) : t('common.noProgramme')}
           </ZorvanText>
           {hasBadge ? (
             <View style={styles.badge}>

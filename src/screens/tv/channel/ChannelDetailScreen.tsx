@@ -76,7 +76,7 @@ function Programmes({ channel, contentLocation }: ProgrammesProps) {
   const events = useLazyMemo(() => known, known);
   if (events.length === 0) {
     return (
-      <View style={defaultStyles.view}>{isLoading ? <Spinner /> : <Notice title={t('epg.noInformation')} />}</View>
+      <View style={defaultStyles.view}>{isLoading ? <Spinner /> : <Notice title={t('common.noProgramme')} />}</View>
     );
   }
   return (

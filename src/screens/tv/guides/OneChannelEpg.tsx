@@ -75,7 +75,7 @@ export const OneChannelEpg = memo(function OneChannelEpg(props: OneChannelEpgPro
         onPress={props.onPress}
       />
       <div className="guide-shadow" style={{ bottom: panelBottom }} />
-      {!isLoading && events.length === 0 && <p className="guide-page-notice">{t('epg.noInformation')}</p>}
+      {!isLoading && events.length === 0 && <p className="guide-page-notice">{t('common.noProgramme')}</p>}
     </div>
   );
 });
