@@ -131,6 +131,7 @@ function Page(props: DetailsPageProps) {
             style={styles.season}
             value={season.id}
             options={getSeasonOptions(seasons, t)}
+            selectedOptionIcon={IconType.Check}
             onSelected={chooseSeason}
           />
         )}

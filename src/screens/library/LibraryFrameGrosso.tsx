@@ -96,6 +96,7 @@ export function LibraryFrameGrosso({
   const hasMenu = sections.length > 0;
   const [menuState, setMenuState] = useState(SideMenuState.Collapsed);
   const [onSideMenuReady, focusSideMenu] = useFocusParent();
+  const [onContentReady, focusContent] = useFocusParent();
   const isInContent = menuState === SideMenuState.Collapsed;
   const { onMenuReady, onListReady } = useSelectionFocus({ isSelecting, isDeleting, isAway: !isInContent });
 
@@ -104,12 +105,16 @@ export function LibraryFrameGrosso({
     if (canCallMenu) focusSideMenu();
     return canCallMenu;
   };
-  const items = sections.map(({ icon: leftIcon, ...section }) => ({
-    ...section,
-    leftIcon,
-    rightIcon: IconType.ArrowRight,
-    selected: section.id === props.section,
-  }));
+  const items = sections.map(({ icon: leftIcon, onPress, ...section }) => {
+    const selected = section.id === props.section;
+    return {
+      ...section,
+      leftIcon,
+      rightIcon: IconType.ArrowRight,
+      selected,
+      onPress: selected ? focusContent : onPress,
+    };
+  });
 
   const shown = sections.find(({ id }) => id === props.section);
   const content = (
@@ -167,6 +172,7 @@ export function LibraryFrameGrosso({
           rememberLastFocused={false}
           contentFocusPriority={CONTENT_PRIORITY}
           onSideMenuFocusParentReady={onSideMenuReady}
+          onContentFocusParentReady={onContentReady}
           onMenuStateChange={setMenuState}
         >
           {content}

@@ -36,6 +36,7 @@ const actions = {
   cancelRecordings: vi.fn(async () => {}),
   deleteRecordings: vi.fn(async () => {}),
   updateRecording: vi.fn(async (_recording: RecordingObject, _changes: RecordingChanges) => {}),
+  updateEventsRecordingsState: vi.fn(async () => {}),
 };
 const lockedEpisode = Object.assign(episodeOf(), { isBlocked: () => true });
 const viewer = { isPCEnabled: true, pcTemporarilyDisabled: false };
@@ -305,6 +306,12 @@ it.each([
     await removed;
   }
   expect(actions[by]).toHaveBeenCalledWith(removes.map((index) => held[index]));
+});
+
+it('looks again at a programme whose recording another device has deleted', async () => {
+  const event = programme({ isRecorded: true });
+  await record(event);
+  expect(actions.updateEventsRecordingsState).toHaveBeenCalledWith([event]);
 });
 
 it.each([

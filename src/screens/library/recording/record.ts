@@ -68,7 +68,9 @@ async function askAndRemove(event: EventObject): Promise<void> {
   }
   const series = recordings.find((recording) => recording.status === RecordingStatus.Active);
   const planned = series ?? single;
-  if (planned && (await askToCancel(series ? 'cancelSeries' : 'cancelRecording'))) {
+  // It is gone, perhaps by another device, and the button still speaks of it.
+  if (!planned) return mw.pvr.updateEventsRecordingsState([event]);
+  if (await askToCancel(series ? 'cancelSeries' : 'cancelRecording')) {
     await attempt('cancel', () => (series ? cancelSeries(series) : mw.pvr.cancelRecordings([planned])));
   }
 }
