@@ -2,13 +2,16 @@ import type { ComponentType } from 'react';
 import { useEffect } from 'react';
 import type { Component } from '../../cms/Page';
 import type { AppRoutes } from '../../core/AppRoutes';
+import { useTranslation } from '../../i18n/useTranslation';
 import { initializeProfilerTag, Profiler } from '../../services/developer/Profiler';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { useLaterCodePreload } from '../../ui/kit/modal/useLaterCodePreload';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
 import type { StackHandlers } from '../pages/stack/useStackedRows';
@@ -27,8 +30,14 @@ interface HomeScreenProps {
   readonly Grid?: ComponentType<HomeGridProps>;
 }
 
+const styles = createStyles({
+  // The logo has its place. A screen reader begins at the heading all the same.
+  heading: { position: 'absolute', opacity: 0, pointerEvents: 'none' },
+});
+
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
 export function HomeScreen({ Form, Grid }: HomeScreenProps) {
+  const { t } = useTranslation();
   const { onMediaPress, popup } = useMediaPress();
   const page = useHomePage({ onMediaPress }, useRouteParams<AppRoutes.Home>()?.link);
   const { status, rows, banners, rowListeners, hasItems, isSettled, restart } = page;
@@ -48,6 +57,9 @@ export function HomeScreen({ Form, Grid }: HomeScreenProps) {
       // The guide's refresh would hold up the first row.
       shouldUnblockIdleActionsOnAppear={isSettled}
     >
+      <ZorvanText role="heading" aria-level={1} style={styles.heading}>
+        {t('cms.home')}
+      </ZorvanText>
       <PageContent page={page} TilePreview={LaterTilePreview}>
         {Grid && isGrid ? (
           <Grid component={status.component} banners={banners} onMediaPress={onMediaPress} />

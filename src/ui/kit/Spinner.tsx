@@ -1,3 +1,4 @@
+import { useTranslation } from '../../i18n/useTranslation';
 import { createKeyframes } from '../foundation/animation/browserMotion';
 import { dimensions } from '../foundation/dimensions';
 import { View } from '../foundation/elements/View';
@@ -23,6 +24,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
 
 export function Spinner({ size = dimensions.icon.large, color }: { readonly size?: number; readonly color?: string }) {
   const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
   const arcColor = color ?? styles.color;
   const look = {
     width: size,
@@ -31,5 +33,5 @@ export function Spinner({ size = dimensions.icon.large, color }: { readonly size
     borderColor: transparent(arcColor, dimensions.opacity.xxlow),
     borderTopColor: arcColor,
   };
-  return <View role="progressbar" testID="spinner" style={[styles.ring, look]} />;
+  return <View role="progressbar" aria-label={t('common.loading')} testID="spinner" style={[styles.ring, look]} />;
 }

@@ -35,18 +35,19 @@ const ROWS = [
 const OK_PAUSE_MS = 500;
 
 const CELL = size(96, 64, 72);
+const GAP = size(32, 28);
 
 const stylesUpdater = new LaterStylesUpdater(({ pinKeyboard: { button } }) =>
   createStyles({
     // A keypad reads the same in every language.
     pad: { direction: 'ltr', alignItems: 'center' },
     disabled: { opacity: dimensions.opacity.xlow },
-    row: { flexDirection: 'row' },
+    // On the narrowest phones, and where the text is enlarged, the keys move together.
+    row: { flexDirection: 'row', justifyContent: 'space-around', width: 3 * (CELL + GAP), maxWidth: '100%' },
     cell: {
       width: CELL,
       height: CELL,
       marginVertical: dimensions.margins.small / 2,
-      marginHorizontal: size(16, 14),
       borderRadius: CELL / 2,
       alignItems: 'center',
       justifyContent: 'center',

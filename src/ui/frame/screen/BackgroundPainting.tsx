@@ -40,7 +40,7 @@ export function BackgroundPainting({ start, end, pictureUrl, pictureOpacity = 1 
   useLayoutEffect(() => () => setBackgroundRendering(undefined), []);
 
   return (
-    <View testID="app_background" style={styles.background}>
+    <View testID="app_background" aria-hidden style={styles.background}>
       <canvas ref={canvas} {...size} style={layerStyle} />
       {pictureUrl && (
         <img

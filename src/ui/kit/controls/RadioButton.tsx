@@ -14,10 +14,12 @@ export interface RadioButtonProps {
 
 const colorsUpdater = new LaterStylesUpdater(({ payments }) => payments.product.radio);
 
-const disc = (width: number, backgroundColor: string): Style => ({
+const disc = (width: number, backgroundColor: string, borderWidth = 0): Style => ({
   width,
   height: width,
   borderRadius: width / 2,
+  borderWidth,
+  borderColor: backgroundColor,
   backgroundColor,
   alignItems: 'center',
   justifyContent: 'center',
@@ -29,7 +31,8 @@ export function RadioButton({ selected, outerWidth = size(36, 20), style, styleI
   const colors = useStyles(colorsUpdater);
   return (
     <View style={[disc(outerWidth, colors.outerBackground), style]}>
-      {selected && <View style={[disc(innerWidth, colors.innerBackground), styleInner]} />}
+      {/* Where the viewer's system chooses the colours, only its border is left. */}
+      {selected && <View style={[disc(innerWidth, colors.innerBackground, innerWidth / 2), styleInner]} />}
     </View>
   );
 }

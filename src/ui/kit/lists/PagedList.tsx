@@ -136,7 +136,8 @@ function Tile({ index, itemWidth, size, isDisabled, children }: TileProps) {
   return (
     <button
       type="button"
-      tabIndex={-1}
+      // A big screen's arrows move within the list, which is a single stop.
+      tabIndex={isBigScreen ? -1 : undefined}
       data-index={index}
       aria-disabled={isDisabled}
       style={{ ...useItemPlace(index, itemWidth), ...size, opacity, padding: 0, border: 0, background: 'none' }}

@@ -17,7 +17,7 @@ interface Props {
 
 export function TableCell({ component, width, onPress, type, isHead }: Props) {
   const styles = useStyles(tableStyles);
-  const role = isHead ? 'columnheader' : 'cell';
+  const role = isHead && component ? 'columnheader' : 'cell';
   const style = [
     styles.cell,
     width ? { width } : styles.sharingCell,
