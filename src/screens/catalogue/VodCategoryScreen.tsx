@@ -58,9 +58,11 @@ function useRedemption(): RowAction | undefined {
   }, [isOffered, t, onNavigationPress]);
 }
 
-function withActions(row: PageRow, ...added: readonly (RowAction | undefined)[]): PageRow {
-  const actions = added.filter((action) => action !== undefined);
-  return actions.length > 0 ? { ...row, actions: [...actions, ...(row.actions ?? [])] } : row;
+function withActions(row: PageRow, wayBack?: RowAction, redemption?: RowAction): PageRow {
+  if (!wayBack && !redemption) return row;
+  const actions = [wayBack, ...(row.actions ?? []), redemption].filter((action) => action !== undefined);
+  // Nobody would look for a voucher beside the second item.
+  return { ...row, actions, keepsActions: row.keepsActions || redemption !== undefined };
 }
 
 /** A category: its subcategories, and below them the rows of its page or one grid. */
@@ -76,7 +78,7 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const redemption = useRedemption();
   const hasActions = wayBack !== undefined || redemption !== undefined;
   const { row, list } = useSubcategories(category, hasActions ? (isBelowMenu && category?.label) || '' : undefined);
-  const subcategories = useMemo(() => row && withActions(row, redemption), [row, redemption]);
+  const subcategories = useMemo(() => row && withActions(row, undefined, redemption), [row, redemption]);
   const rows = useMemo(() => {
     const [first, ...others] = subcategories ? [subcategories, ...page.rows] : page.rows;
     return first ? [withActions(first, wayBack, subcategories ? undefined : redemption), ...others] : others;
