@@ -74,6 +74,7 @@ beforeAll(async () => {
     loadPellagonShop(),
     import('../services/payment/lostOrder'),
   ]);
+  vi.useFakeTimers();
 });
 
 // FROM=<seed> SEEDS=<count> npx vitest run src/app/buyingOnce.test.ts plays others, and tells all faults.

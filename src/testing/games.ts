@@ -18,11 +18,10 @@ function createDice(seed: number) {
 const { FROM = 0, SEEDS } = process.env;
 
 /**
- * Plays a game for each seed, by a clock that skips all waiting. The failure names the seed and tells the story.
+ * Plays a game for each seed. Needs fake timers, and skips all waiting. The failure names the seed and tells the story.
  * `FROM=<seed> SEEDS=<count>` plays others, and then goes on after a fault.
  */
 export async function playGames(count: number, play: (dice: Dice) => readonly [LateService, Promise<void>]) {
-  vi.useFakeTimers();
   const failed: string[] = [];
   const first = Number(FROM);
   for (let seed = first; seed < first + Number(SEEDS ?? count) && (SEEDS || failed.length === 0); seed++) {
@@ -35,7 +34,6 @@ export async function playGames(count: number, play: (dice: Dice) => readonly [L
     });
     while (!isOver) await vi.advanceTimersToNextTimerAsync();
     await game;
-    if (process.env.TELL) console.log(story.join('\n'));
     if (faults.length > 0) failed.push(`Seed ${seed}\n${story.join('\n')}\n`);
   }
   expect(failed, failed.join('\n')).toEqual([]);
