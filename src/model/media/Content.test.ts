@@ -20,7 +20,8 @@ const product = (fields: Partial<ProductObject> = {}, id = 'product') => Object.
 const held = (fields: Partial<ProductObject>) => product({ entitlementState: EntitlementState.Entitled, ...fields });
 const heldAs = (type: ContentTransactionType, endMs = 900) =>
   allowUntil(endMs, new ContentObject('', [], undefined, type));
-const heldBy = (...products: ProductObject[]) => allowUntil(900, new productBased.ContentObject('', products));
+const paidBy = (...products: ProductObject[]) => allowUntil(900, new productBased.ContentObject('', products));
+const heldBy = (...products: ProductObject[]) => Object.assign(paidBy(...products), { entitlementEnd: new Date(900) });
 
 beforeEach(() => bindFakeModelContext({ nowMs: () => 500 }));
 
@@ -54,6 +55,7 @@ it.each([
   ['a rented one', heldAs(Rented), false, true, 900],
   ['one whose rental is over', heldAs(Rented, 400), false, false, undefined],
   ['one with a rented product', heldBy(rental, product({ isAvailableToBuy: true })), false, true, 900],
+  ['one whose rental has only been paid', paidBy(rental), false, true, undefined],
   ['one that is bought as well', heldBy(rental, held({ isAvailableToBuy: true })), true, true, undefined],
   ['one of a subscription', heldBy(held({ type: ProductType.Subscription })), false, false, undefined],
   ['one that is free as well', heldBy(rental, product({ type: ProductType.Free })), false, true, undefined],

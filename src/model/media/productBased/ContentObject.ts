@@ -16,7 +16,9 @@ export class ContentObject extends Content {
   /** What is free or bought doesn't end, even if it was rented as well. */
   rentalEnd(): Date | undefined {
     const isLasting = this.products.some((product) => product.type === ProductType.Free || isOwned(product));
-    return !isLasting && this.isRented() ? this.entitlementEnd : undefined;
+    // Just after the payment the back office names none yet, and that of the film itself may be years away.
+    const isNamed = this.entitlementEnd !== this.lastAvailability;
+    return !isLasting && isNamed && this.isRented() ? this.entitlementEnd : undefined;
   }
 }
 
