@@ -58,10 +58,10 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
    * A part of the window that can't be had is answered as it was before, and the next lookup asks for it again. While
    * a part has never been answered, the answer is empty.
    */
-  getEPG(request: EPGRequest, freshAfterMs = request.refreshing ? Infinity : 0): Promise<EPGAnswer> {
-    if (!request.refreshing) return this.lookUp(request, freshAfterMs);
-    if (this.refreshLock) return this.refreshLock.then(() => this.getEPG(request, freshAfterMs));
-    this.refreshLock = this.lookUp(request, freshAfterMs).finally(() => {
+  getEPG(request: EPGRequest): Promise<EPGAnswer> {
+    if (!request.refreshing) return this.lookUp(request);
+    if (this.refreshLock) return this.refreshLock.then(() => this.getEPG(request));
+    this.refreshLock = this.lookUp(request).finally(() => {
       this.refreshLock = undefined;
     });
     return this.refreshLock;
@@ -123,8 +123,14 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
     this.gaps.stop();
   }
 
-  private async lookUp(request: EPGRequest, freshAfterMs: number): Promise<EPGAnswer> {
-    const { channels, startTime, endTime, limit, refreshing = false } = request;
+  private async lookUp({
+    channels,
+    startTime,
+    endTime,
+    limit,
+    refreshing = false,
+    unfinishedSinceMs = Infinity,
+  }: EPGRequest): Promise<EPGAnswer> {
     const { store, loader, state } = this;
     const lookup: EPGFetchParams = {
       channels: removeVirtualChannels(channels),
@@ -133,7 +139,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
       timespans: timespansBetween(startTime, endTime, mw.configuration.epgCacheTimespanSize),
       limit: limit || Infinity,
       refreshing,
-      freshAfterMs,
+      freshAfterMs: refreshing ? unfinishedSinceMs : 0,
       generation: this.timespansGeneration++,
     };
     const missing = findMissingChunks(lookup, store);
@@ -184,8 +190,8 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
     const { startTime, endTime } = part ?? fullRefreshWindow(broadcastNowMs(), hours, count);
     const { store } = this;
     try {
-      const freshAfterMs = part ? undefined : state.unfinishedSinceMs;
-      await this.getEPG({ channels, startTime, endTime, refreshing: true }, freshAfterMs);
+      const unfinishedSinceMs = part ? undefined : state.unfinishedSinceMs;
+      await this.getEPG({ channels, startTime, endTime, refreshing: true, unfinishedSinceMs });
     } finally {
       // Also what came before an interruption, or the cleanup would take it away from the refresh that goes on.
       await store.lockRefreshedTimespans(channels, timespansBetween(startTime, endTime, hours));

@@ -7,6 +7,8 @@ export interface EPGRequest extends GuideRequest {
   readonly limit?: number;
   /** Asks the back office also for what is held. */
   readonly refreshing?: boolean;
+  /** Of a refresh that goes on: what has come since then is not asked for again. */
+  readonly unfinishedSinceMs?: number;
   /** Has `isRecorded` of the answered events brought up to date soon afterwards. */
   readonly includeIsRecorded?: boolean;
 }
