@@ -5,7 +5,7 @@ import type { MenuIcon } from './menuIcons';
 
 /** A screen that the menu, or the application itself, puts among the tabs. */
 export interface NavigationScreen {
-  /** Tells the item apart from every other of its menu. */
+  /** Made of its screen and its slug. */
   readonly route: string;
   /** The name of its tab. */
   readonly appRoute: string;
