@@ -49,7 +49,10 @@ function bindShop(shop: LateShop): void {
     },
     subscriptions: { noteCancelledMainSubscription() {}, checkSubscriptionStatus: async () => undefined },
     customer: { getAccount: async () => ({ email: '' }) },
-    catalog: { getProductById: async () => (await adapter.getMainSubscription()).products[0] },
+    catalog: {
+      getProductById: async (id: string) =>
+        (await adapter.getMainSubscription()).products.find((product) => product.id === id),
+    },
   } as never);
 }
 
