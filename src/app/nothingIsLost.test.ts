@@ -16,20 +16,22 @@ import { Visit } from '../testing/simulation/Visit';
 interface Day {
   readonly presses: readonly Press[];
   readonly kept: readonly Kept[];
-  /** Nobody can lose them there. */
-  readonly notAtPellagon?: boolean;
-  /** There two devices that change it within the same second undo each other, and nothing tells them. Tabs take turns. */
-  readonly isOneDocumentAtPellagon?: boolean;
+  readonly notAt?: BackOfficeName;
+  /**
+   * Who takes all of that only as a whole. There two devices that change it within the same second undo each other, and
+   * nothing tells them. Tabs take turns.
+   */
+  readonly storedWholeAt?: readonly BackOfficeName[];
 }
 
 /** What a household is busy with. Each has a day for itself, so that its devices meet in it. */
 const DAYS: readonly Day[] = [
   { presses: ['watchFilm', 'watchFilm', 'watchFilm', 'removeFromBegun'], kept: ['place in the film'] },
   // Pellagon goes by the order of the episodes, whenever they were watched.
-  { presses: ['watchSeries'], kept: ['episode that is next'], notAtPellagon: true },
+  { presses: ['watchSeries'], kept: ['episode that is next'], notAt: 'Pellagon' },
   { presses: ['changeWatchList', 'record'], kept: ['film on the watch list', 'planned recording'] },
-  { presses: ['changeFavourites'], kept: ['first favourite', 'second favourite'], isOneDocumentAtPellagon: true },
-  { presses: ['changeSettings'], kept: SETTINGS, isOneDocumentAtPellagon: true },
+  { presses: ['changeFavourites'], kept: ['first favourite', 'second favourite'], storedWholeAt: ['Pellagon'] },
+  { presses: ['changeSettings'], kept: SETTINGS, storedWholeAt: BACK_OFFICES },
 ];
 
 /** Somebody at a device, until the day is over. */
@@ -55,13 +57,11 @@ async function useDevice(household: Household, ledger: Ledger, device: Device, p
 
 /** Answers what was lost. `before` is what such a household has before it is used. */
 async function live(household: Household, before: ReadonlyMap<string, unknown>): Promise<string[]> {
-  const { time, dice } = household;
+  const { time, dice, backOffice } = household;
   const ledger = new Ledger(household);
+  const { presses, kept, storedWholeAt } = dice.pick(...DAYS.filter(({ notAt }) => notAt !== backOffice));
   const television = new Device('A');
-  const isPellagon = household.backOffice === 'Pellagon';
-  const day = dice.pick(...DAYS.filter(({ notAtPellagon }) => !(isPellagon && notAtPellagon)));
-  const { presses, kept, isOneDocumentAtPellagon } = day;
-  const isAlone = isPellagon && isOneDocumentAtPellagon;
+  const isAlone = storedWholeAt?.includes(backOffice);
   const laptop = isAlone ? television : new Device('B', dice.pick(0, 0, 3 * MINUTE_MS, -2 * DAY_MS));
   const devices = [television, laptop];
   let isOver = false;
@@ -83,7 +83,7 @@ async function live(household: Household, before: ReadonlyMap<string, unknown>):
   }
   const after = await readAll(household, household.usernames, kept);
   return [...after].flatMap(([subject, value]) => {
-    const isDated = household.backOffice === 'Vrx7' && subject.startsWith('place in the film');
+    const isDated = backOffice === 'Vrx7' && subject.startsWith('place in the film');
     const lawful = ledger.findLawful(subject, before.get(subject), isDated);
     return lawful.includes(value) ? [] : [`${subject} is ${value}, not ${lawful.join(' or ')}`];
   });
