@@ -1,9 +1,8 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { isDesktopBrowser, isMobile } from '../../platform/flags';
+import { toastUnexpectedError } from '../kit/modal/toastUnexpectedError';
 import { RichTextLinkStyle } from '../kit/text/RichTextLinkStyle';
-
-const TAG = 'ConsentUtils';
 
 /** A television has no place for a page of its own beside the application. */
 export const canOpenLinks = isDesktopBrowser || isMobile;
@@ -13,8 +12,8 @@ export const consentLinkStyle = canOpenLinks ? RichTextLinkStyle.UnderlinedText 
 
 export function openConsentLink(url: string): void {
   if (!canOpenLinks) return;
-  mw.system.openLink(url).then(
-    () => Log.info(TAG, 'openConsentLink: Opened link', url, 'from consent'),
-    (error: unknown) => Log.error(TAG, 'openConsentLink: Failed to open link', url, 'from consent - got error', error),
-  );
+  mw.system.openLink(url).catch((error: unknown) => {
+    Log.error('ConsentUtils', 'Failed to open the link', url, error);
+    toastUnexpectedError();
+  });
 }
