@@ -40,7 +40,7 @@ const GAP = size(32, 28);
 const stylesUpdater = new LaterStylesUpdater(({ pinKeyboard: { button } }) =>
   createStyles({
     // A keypad reads the same in every language.
-    pad: { direction: 'ltr', alignItems: 'center' },
+    pad: { direction: 'ltr', alignItems: 'center', maxWidth: '100%' },
     disabled: { opacity: dimensions.opacity.xlow },
     // On the narrowest phones, and where the text is enlarged, the keys move together.
     row: { flexDirection: 'row', justifyContent: 'space-around', width: 3 * (CELL + GAP), maxWidth: '100%' },
