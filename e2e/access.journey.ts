@@ -57,61 +57,72 @@ test('everybody can use the main screens', { tag: '@everywhere' }, async ({ view
   await expectUsable('controls');
 });
 
-test('by keys alone somebody rents a film on a phone, plays it, and hears of another channel', {
-  tag: '@only-phone',
-}, async ({ viewer, page }) => {
-  const button = (name: string | RegExp) => page.getByRole('button', { name });
-  const go = async (key: string, target: Locator) => {
-    while (!(await target.evaluate((element) => element === document.activeElement))) {
-      const before = await page.evaluateHandle(() => document.activeElement);
-      await page.keyboard.press(key);
-      // Beyond the last stop, the Tab key leaves the page for a moment.
-      if (key === 'Tab') continue;
-      await expect.poll(() => before.evaluate((element) => element !== document.activeElement)).toBe(true);
-    }
-  };
-  const press = () => page.keyboard.press('Enter');
+test.describe('with a banner at home', () => {
+  test.use({ hasHeroBannerAtHome: true });
 
-  await viewer.open();
-  await viewer.expectSignInForm();
-  await go('Tab', page.getByRole('textbox', { name: 'User name' }));
-  await page.keyboard.type(DEMO_ACCOUNTS.demo.username);
-  await go('Tab', page.getByRole('textbox', { name: 'Password' }));
-  await page.keyboard.type(DEMO_ACCOUNTS.demo.password);
-  await press();
-  await viewer.expectHome();
+  test('by keys alone somebody chooses an offer of a film on a phone, plays it, and hears of another channel', {
+    tag: '@only-phone',
+  }, async ({ viewer, page }) => {
+    const button = (name: string | RegExp) => page.getByRole('button', { name });
+    const go = async (key: string, target: Locator) => {
+      while (!(await target.evaluate((element) => element === document.activeElement))) {
+        const before = await page.evaluateHandle(() => document.activeElement);
+        await page.keyboard.press(key);
+        // Beyond the last stop, the Tab key leaves the page for a moment.
+        if (key === 'Tab') continue;
+        await expect.poll(() => before.evaluate((element) => element !== document.activeElement)).toBe(true);
+      }
+    };
+    const press = () => page.keyboard.press('Enter');
 
-  // The Tab key would come past sixty channels first.
-  await go('ArrowDown', button(/^The Borrowed Summer/));
-  await press();
-  await expect(page.getByRole('heading', { name: 'The Borrowed Summer' })).toBeFocused();
-  await go('ArrowDown', button(/^Rent for/));
-  await press();
-  const dialog = page.getByRole('dialog');
-  await expect(dialog).toBeFocused();
-  await go('Tab', button('Card'));
-  await page.keyboard.press('Tab');
-  await page.keyboard.type('42424242424242421230123');
-  await go('Tab', dialog.getByRole('button', { name: /^Rent for/ }));
-  await press();
-  await expect(dialog).toContainText('You’ve rented');
-  await go('Tab', dialog.getByRole('button', { name: 'Watch' }));
-  await press();
+    await viewer.open();
+    await viewer.expectSignInForm();
+    await go('Tab', page.getByRole('textbox', { name: 'User name' }));
+    await page.keyboard.type(DEMO_ACCOUNTS.demo.username);
+    await go('Tab', page.getByRole('textbox', { name: 'Password' }));
+    await page.keyboard.type(DEMO_ACCOUNTS.demo.password);
+    await press();
+    await viewer.expectHome();
+    await expect.poll(() => findFaults(page)).toEqual([]);
 
-  const pause = button('Pause');
-  await expect(pause).toBeVisible();
-  await expect(pause).toBeHidden();
-  await go('Tab', button('Show controls'));
-  await press();
-  await go('Tab', pause);
-  await press();
-  await expect(button('Play')).toBeVisible();
+    // The Tab key would come past sixty channels first.
+    await go('ArrowDown', button(/^The Borrowed Summer/));
+    await go('ArrowRight', button(/^Seven Ways Home/));
+    await press();
+    await expect(page.getByRole('heading', { name: 'Seven Ways Home' })).toBeFocused();
+    await go('ArrowDown', button(/^Buy/));
+    await press();
+    const dialog = page.getByRole('dialog');
+    await expect(dialog).toBeFocused();
+    await go('Tab', dialog.getByRole('button', { name: /€11.99/ }));
+    await press();
+    // The Tab key would come past the other offers, each of which is chosen while it is the only one in sight.
+    await go('ArrowDown', dialog.getByRole('button', { name: 'OK' }));
+    await press();
+    await go('Tab', button('Card'));
+    await page.keyboard.press('Tab');
+    await page.keyboard.type('42424242424242421230123');
+    await go('Tab', button('Buy for €11.99'));
+    await press();
+    await expect(dialog).toContainText('is yours');
+    await go('Tab', dialog.getByRole('button', { name: 'Watch' }));
+    await press();
 
-  await page.keyboard.press('Escape');
-  await go('Tab', page.getByRole('tab', { name: 'Live TV' }));
-  await press();
-  await go('Tab', button('Meridel News'));
-  await press();
-  await expect(page.getByRole('status').filter({ hasText: '3 Meridel News' })).toBeVisible();
-  await expect(button('Meridel News')).toHaveAttribute('aria-current', 'true');
+    const pause = button('Pause');
+    await expect(pause).toBeVisible();
+    await expect(pause).toBeHidden();
+    await go('Tab', button('Show controls'));
+    await press();
+    await go('Tab', pause);
+    await press();
+    await expect(button('Play')).toBeVisible();
+
+    await page.keyboard.press('Escape');
+    await go('Tab', page.getByRole('tab', { name: 'Live TV' }));
+    await press();
+    await go('Tab', button('Meridel News'));
+    await press();
+    await expect(page.getByRole('status').filter({ hasText: '3 Meridel News' })).toBeVisible();
+    await expect(button('Meridel News')).toHaveAttribute('aria-current', 'true');
+  });
 });
