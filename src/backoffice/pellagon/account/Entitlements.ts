@@ -83,7 +83,7 @@ function productFromJson(json: Fields): ProductObject {
   });
 }
 
-/** Some never end, of which 0 and less tell too. */
+/** Some never end, and name none, 0 or -1. */
 function endMsOf(product: Fields): number {
   const { expiry } = fieldsOf(product.subscribed);
   const endMs = asNumber(expiry) ?? asTimeMs(expiry) ?? 0;
