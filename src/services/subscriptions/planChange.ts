@@ -157,9 +157,8 @@ async function settleUpgrade(
     amount === dueAmount &&
     currency === offer.currency &&
     !billsBefore.some((earlier) => earlier.id === id);
-  const isAsked = mw.payment.paymentMethod?.confirmsCharges;
   try {
-    if (isAsked) await settlePayment(userSubscriptionId, confirmPayment);
+    if (mw.payment.paymentMethod?.confirmsCharges) await settlePayment(userSubscriptionId, confirmPayment);
     // Others take the money from the card, or refuse the change.
     else if (!canPayForBilling()) return {};
     const payments = await readUntil(
