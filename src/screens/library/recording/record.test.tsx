@@ -132,15 +132,21 @@ it('asks for the PIN before what is locked and recorded can be deleted, and not 
   expect(actions.deleteRecordings).toHaveBeenCalledWith(recordings);
 });
 
-it("asks a child for an adult's PIN before it deletes anything while all locks are lifted", async () => {
+it("asks a child for an adult's PIN before it deletes or changes anything while all locks are lifted", async () => {
   onTestFinished(() => void Object.assign(viewer, { pcTemporarilyDisabled: false }));
   viewer.pcTemporarilyDisabled = true;
-  recordings = [single(Recorded)];
-  const refused = removeRecording(programme());
-  fireEvent.click(await screen.findByTestId('button_cancel'));
-  await refused;
-  expect(screen.queryByText(/^yes$/i)).toBeNull();
+  for (const [held, act] of [
+    [single(Recorded), () => removeRecording(programme())],
+    [series, () => record(programme({ title: episodeOf() }))],
+  ] as const) {
+    recordings = [held];
+    const refused = act();
+    fireEvent.click(await screen.findByTestId('button_cancel'));
+    await refused;
+    expect(screen.queryByRole('dialog')).toBeNull();
+  }
 
+  recordings = [single(Recorded)];
   const deleted = removeRecording(programme());
   for (const digit of '1234') fireEvent.click(await screen.findByTestId(`button_${digit}`));
   await press(/^yes$/i);

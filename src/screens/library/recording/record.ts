@@ -8,6 +8,7 @@ import { isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
 import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/recordingStates';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { findRecordingButtonState, RecordingButtonState } from '../../browse/recording/recordButton';
+import { findLock } from '../../profiles/parental/locks';
 import { cancelSeries } from '../canChange';
 import { mayTakeAway } from '../mayTakeAway';
 import { askToCancel } from './askToCancel';
@@ -22,11 +23,18 @@ import type { RecordingSubject } from './recordingChoices';
 export async function record(event: EventObject): Promise<void> {
   const isNew = findRecordingButtonState(event) === RecordingButtonState.Record;
   // Or a child could delete from the guide what a parent has recorded.
-  if (!isNew && !(await mayTakeAway(event))) return;
+  if ((!isNew || (await mayBeOfRecordedSeries(event))) && !(await mayTakeAway(event))) return;
   if (isOnlyRemovable(event)) await askAndRemove(event);
   else if (hasRecordingOptions(event)) await configureRecording(() => loadSubject(event));
   else if (isNew) await recordAtOnce(event);
   else await askAndRemove(event);
+}
+
+/** Where their states aren't kept, the button knows nothing of the series, whose options a press leads to all the same. */
+async function mayBeOfRecordedSeries(event: EventObject): Promise<boolean> {
+  if (mw.configuration.keepStatesOfRecordings || !findLock('deleteWhileLifted')) return false;
+  const recordings = await mw.pvr.getRecordings({ media: event }).catch(() => undefined);
+  return recordings?.length !== 0;
 }
 
 /** It is over, so nothing about it can be changed, and there is no series to record. */
