@@ -125,7 +125,7 @@ export class FilmOrder {
     if (reason || !orderId || !(await this.isCancelled(orderId))) return refusal;
     // The device that has taken the order back needs some seconds to pay for its own.
     const later = await readUntil(isTheirs, look);
-    return isTheirs(later) ? later : new MWError(MWErrorType.ActionAborted, `Another device pays for ${this.media}`);
+    return isTheirs(later) ? later : new MWError(MWErrorType.OrderInvalidState, `Order ${orderId} was taken back`);
   }
 
   /** By this device or another one. */

@@ -176,6 +176,18 @@ it('leaves an order that is paid once more to the next try', async () => {
   expect(await fetchNewOrders()).toEqual(['DELIVERED 3']);
 });
 
+it('offers no other card for an order that another device has cancelled', async () => {
+  const shop = await goShopping();
+  const again = await payAgain(shop);
+  await mw.catalog.cancelOrder((await fetchLastOrder())?.id ?? '');
+  // That device could be about to pay for another one.
+  const start = globalThis.setTimeout;
+  vi.spyOn(globalThis, 'setTimeout').mockImplementation(((run: () => void, ms = 0) =>
+    start(run, ms === SECOND_MS ? 0 : ms)) as typeof setTimeout);
+  await shop.enterCard(again, ACCEPTED);
+  expect(again.getState()).toMatchObject({ step: 'failed', error: failure('OrderInvalidState') });
+});
+
 it('charges once where one device pays a failed order again, and another one buys the film meanwhile', async () => {
   const shop = await goShopping();
   const again = await payAgain(shop);
