@@ -1,5 +1,6 @@
 import type { Translate } from '../../../i18n/i18n';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isBigScreen } from '../../../platform/flags';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { showToast } from '../../../ui/kit/modal/showToast';
 import { changeWatchList } from '../actions/changeWatchList';
@@ -9,8 +10,8 @@ import type { MoreAction } from './MoreActionsPopup';
 export function getWatchListAction(media: MediaObject, t: Translate): MoreAction | undefined {
   if (!media.isAllowedOnWatchList()) return undefined;
   const change = async (isWanted: boolean) => {
-    if (!(await changeWatchList(media, isWanted))) return;
-    // The menu is gone by then, and nothing else shows it.
+    // A big screen's button stays, and changes. The menu of a touch device is gone by then.
+    if (!(await changeWatchList(media, isWanted)) || isBigScreen) return;
     showToast({
       icon: IconType.CheckGreen,
       message: t(isWanted ? 'common.watchListAdded' : 'common.watchListRemoved'),
