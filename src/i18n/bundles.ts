@@ -47,8 +47,8 @@ export function merge(under: object, over: object): object {
   for (const [name, value] of Object.entries(over)) {
     const family = merged[name];
     merged[name] = isRecord(family) && isRecord(value) ? merge(family, value) : value;
-    if (typeof value !== 'string') continue;
-    // They would be found before a plain text.
+    if (name in under || typeof value !== 'string') continue;
+    // A new plain text takes the place of plural forms, which would be found before it.
     for (const form of PLURAL_FORMS) if (!(name + form in over)) delete merged[name + form];
   }
   return merged;

@@ -158,7 +158,7 @@ async function loadShippedTexts(language: string, extent: keyof TranslationLoade
   // Those of "pt" serve "pt-BR" too. Copies of its own would hide the operator's "pt".
   if (extent === 'first' || !availableLanguages.includes(language)) return texts;
   const [{ sameTexts }, ofLanguage] = await Promise.all([import('./resources/sameTexts'), texts]);
-  return merge(sameTexts, ofLanguage);
+  return merge(ofLanguage, sameTexts);
 }
 
 async function loadTextsOfLanguage(language: string, extent: keyof TranslationLoader): Promise<object> {

@@ -42,7 +42,7 @@ test.each(availableLanguages.filter((language) => language !== 'en'))(
 );
 
 test.each(availableLanguages)('a text of "%s" that refers to another one finds it', async (language) => {
-  const texts = merge(sameTexts, await loadTexts(language));
+  const texts = merge(await loadTexts(language), sameTexts);
   addBundle(language, Namespaces.Translation, texts);
   const misses = (key: string) => translateOnlyInto(language, key) === key || wasTextMissed();
   expect([...findPlaceholders(texts).keys()].find(misses)).toBeUndefined();
