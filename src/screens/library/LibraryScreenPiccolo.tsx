@@ -46,29 +46,27 @@ export function LibraryScreenPiccolo({ section, changeSection, ...view }: Librar
       {...(areDownloadsShown && downloads)}
       testID="screen_library"
       title={t(areDownloadsShown ? 'download.downloadSection' : 'common.library')}
+      tabs={<ZorvanTabSelector items={tabs} />}
     >
-      <View style={styles.top}>
-        <ZorvanTabSelector items={tabs} />
-        {!areDownloadsShown && (
-          <>
-            <QuotaBar quota={view.quota} style={styles.quota} />
-            <View style={styles.pickers}>
-              <RecordingsSortOrderSelect
-                label={t('sorting.sortBy')}
-                librarySection={section}
-                currentSortOrder={view.sorting}
-                onSortOrderSelected={view.changeSorting}
-              />
-              <FilterSelect
-                label={t('filter.show')}
-                filterOptions={filterOptions}
-                currentFilter={view.filter}
-                onFilterSelected={view.changeFilter}
-              />
-            </View>
-          </>
-        )}
-      </View>
+      {!areDownloadsShown && (
+        <View style={styles.top}>
+          <QuotaBar quota={view.quota} style={styles.quota} />
+          <View style={styles.pickers}>
+            <RecordingsSortOrderSelect
+              label={t('sorting.sortBy')}
+              librarySection={section}
+              currentSortOrder={view.sorting}
+              onSortOrderSelected={view.changeSorting}
+            />
+            <FilterSelect
+              label={t('filter.show')}
+              filterOptions={filterOptions}
+              currentFilter={view.filter}
+              onFilterSelected={view.changeFilter}
+            />
+          </View>
+        </View>
+      )}
       {areDownloadsShown ? downloads.content : view.recordings}
       {downloads.popups}
     </LibraryFramePiccolo>

@@ -30,7 +30,6 @@ const { margins, screen } = dimensions;
 
 const styles = createStyles({
   top: { paddingHorizontal: screen.container.paddingHorizontal },
-  inPlaceOfTabs: { height: screen.header.height / 2 },
   order: { marginVertical: margins.medium },
 });
 
@@ -139,15 +138,15 @@ export function ViewerList({
     );
   }
   return (
-    <LibraryFramePiccolo {...frame}>
-      <View style={styles.top}>
-        {sections.length > 1 ? (
+    <LibraryFramePiccolo
+      {...frame}
+      tabs={
+        sections.length > 1 && (
           <ZorvanTabSelector items={sections} highlighted={sections.findIndex(({ id }) => id === section)} />
-        ) : (
-          <View style={styles.inPlaceOfTabs} />
-        )}
-        {orderSelect}
-      </View>
+        )
+      }
+    >
+      <View style={styles.top}>{orderSelect}</View>
       {content}
     </LibraryFramePiccolo>
   );
