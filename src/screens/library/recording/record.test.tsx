@@ -141,7 +141,8 @@ it("asks a child for an adult's PIN before it deletes or changes anything while 
   ] as const) {
     recordings = [held];
     const refused = act();
-    fireEvent.click(await screen.findByTestId('button_cancel'));
+    await screen.findByTestId('pin_dots_0');
+    fireEvent.click(screen.getByTestId('button_cancel'));
     await refused;
     expect(screen.queryByRole('dialog')).toBeNull();
   }
