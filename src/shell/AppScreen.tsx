@@ -55,7 +55,12 @@ export function AppScreen({ root, status }: Props): ReactNode {
       );
     case AppState.Consents:
       if (!consents) break;
-      return <ConsentsScreen consents={consents} onHandled={root.onConsentsHandled} />;
+      return (
+        <>
+          <ConsentsScreen consents={consents} onHandled={root.onConsentsHandled} />
+          <DialogHost />
+        </>
+      );
     case AppState.AppError:
       if (!appError) break;
       return (
