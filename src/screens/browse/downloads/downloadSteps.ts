@@ -34,7 +34,7 @@ async function schedule(title: MediaObject): Promise<void> {
   }
 }
 
-async function askFirst(question: Parameters<typeof askAboutDownload>[0], work: () => Promise<void>): Promise<void> {
+async function askAndDo(question: Parameters<typeof askAboutDownload>[0], work: () => Promise<void>): Promise<void> {
   try {
     if (await askAboutDownload(question)) await work();
   } catch (error) {
@@ -46,7 +46,7 @@ async function askFirst(question: Parameters<typeof askAboutDownload>[0], work: 
 const CANCEL: DownloadStep = {
   text: isBigScreen ? 'newMediaDetails.cancelDownload' : 'mediaDetails.downloading',
   icon: IconType.Downloading,
-  take: ({ id }) => askFirst('cancelPopup', () => mw.downloadManager.removeDownloads([id])),
+  take: ({ id }) => askAndDo('cancelPopup', () => mw.downloadManager.removeDownloads([id])),
 };
 
 /** What the viewer can do next about the download of a title. */
@@ -67,6 +67,6 @@ export const downloadSteps: Readonly<Record<DownloadStatus | 'none', DownloadSte
   [DownloadStatus.Failed]: {
     text: isBigScreen ? 'newMediaDetails.restartDownload' : 'mediaDetails.downloadFailed',
     icon: IconType.DownloadFailed,
-    take: ({ id }) => askFirst('restartPopup', () => restartDownload(id)),
+    take: ({ id }) => askAndDo('restartPopup', () => restartDownload(id)),
   },
 };
