@@ -1,18 +1,16 @@
 import { expect, vi } from 'vitest';
+import { HOUR_MS, SECOND_MS } from '../core/time';
 import { delay } from '../core/timers';
 import type { LateService } from './lateService';
-import { seededRandom } from './seededRandom';
+import { createDice } from './simulation/dice';
 
-export type Dice = ReturnType<typeof createDice>;
+export type Dice = ReturnType<typeof createGameDice>;
 
-function createDice(seed: number) {
-  const random = seededRandom(1 + seed * 7919);
-  return {
-    chance: (rate: number) => random(1000) < rate * 1000,
-    pick: <Value>(...values: readonly Value[]) => values[random(values.length)] as Value,
-    /** For that long at most. */
-    wait: (longestMs: number) => delay(random(longestMs)),
-  };
+function createGameDice(seed: number) {
+  const dice = createDice(seed);
+  /** For that long at most. */
+  const wait = (longestMs: number) => delay(dice.between(0, longestMs));
+  return { ...dice, wait };
 }
 
 const { FROM = 0, SEEDS } = process.env;
@@ -27,7 +25,7 @@ export async function playGames(count: number, play: (dice: Dice) => readonly [L
   for (let seed = first; seed < first + Number(SEEDS ?? count) && (SEEDS || failed.length === 0); seed++) {
     vi.clearAllTimers();
     vi.setSystemTime('2030-01-15T00:00:00Z');
-    const [{ faults, story }, playing] = play(createDice(seed));
+    const [{ faults, story }, playing] = play(createGameDice(seed));
     let isOver = false;
     const game = playing.finally(() => {
       isOver = true;
@@ -37,4 +35,12 @@ export async function playGames(count: number, play: (dice: Dice) => readonly [L
     if (faults.length > 0) failed.push(`Seed ${seed}\n${story.join('\n')}\n`);
   }
   expect(failed, failed.join('\n')).toEqual([]);
+}
+
+/** Somebody has a look three times, each within seconds of the one before, or hours later. */
+export async function visitAgain({ pick, wait }: Dice, visit: () => Promise<unknown>): Promise<void> {
+  for (let visits = 3; visits > 0; visits--) {
+    await wait(pick(SECOND_MS, SECOND_MS, 5 * SECOND_MS, 20 * SECOND_MS, 2 * HOUR_MS));
+    await visit();
+  }
 }
