@@ -43,7 +43,6 @@ const askAboutDeletion = ({ length: count }: readonly unknown[]) => ({
 });
 
 async function deleteDownloads(downloads: readonly DownloadObject[]): Promise<void> {
-  if (!(await mayTakeAway())) return;
   const ids = downloads.map(({ id }) => id);
   await mw.downloadManager.removeDownloads(ids).catch((error) => Log.error('Downloads', 'Not removed:', ids, error));
 }
@@ -65,7 +64,10 @@ export function useDownloadsSection(isShown: boolean) {
       selected.areAllSelected() ? selected.filterDeselectedItems(items) : selected.getSelectedItems(),
     canSelect: canDelete,
     getConfirmationText: askAboutDeletion,
-    deleteSelected: deleteDownloads,
+    async deleteSelected(selected) {
+      if (await mayTakeAway()) await deleteDownloads(selected);
+      else deletion.selectOnly(selected);
+    },
   });
 
   const press = useFunction(async (download: DownloadObject) => {
