@@ -31,7 +31,7 @@ const DAYS: readonly Day[] = [
   { presses: ['watchSeries'], kept: ['episode that is next'], notAt: 'Pellagon' },
   { presses: ['changeWatchList', 'record'], kept: ['film on the watch list', 'planned recording'] },
   { presses: ['changeFavourites'], kept: ['first favourite', 'second favourite'], storedWholeAt: ['Pellagon'] },
-  { presses: ['changeSettings'], kept: SETTINGS, storedWholeAt: BACK_OFFICES },
+  { presses: ['changeSettings'], kept: SETTINGS, storedWholeAt: ['Vrx8', 'Pellagon'] },
 ];
 
 /** Somebody at a device, until the day is over. */
@@ -56,10 +56,10 @@ async function useDevice(household: Household, ledger: Ledger, device: Device, p
 }
 
 /** Answers what was lost. `before` is what such a household has before it is used. */
-async function live(household: Household, before: ReadonlyMap<string, unknown>): Promise<string[]> {
+async function live(household: Household, day: Day, before: ReadonlyMap<string, unknown>): Promise<string[]> {
   const { time, dice, backOffice } = household;
   const ledger = new Ledger(household);
-  const { presses, kept, storedWholeAt } = dice.pick(...DAYS.filter(({ notAt }) => notAt !== backOffice));
+  const { presses, kept, storedWholeAt } = day;
   const television = new Device('A');
   const isAlone = storedWholeAt?.includes(backOffice);
   const laptop = isAlone ? television : new Device('B', dice.pick(0, 0, 3 * MINUTE_MS, -2 * DAY_MS));
@@ -90,7 +90,8 @@ async function live(household: Household, before: ReadonlyMap<string, unknown>):
 }
 
 const { env } = process;
-const HOUSEHOLDS = 30;
+/** So each back office has each day. */
+const HOUSEHOLDS = DAYS.length * BACK_OFFICES.length;
 
 // FROM=<seed> SEEDS=<count> npx vitest run src/app/nothingIsLost.test.ts takes others.
 it('nothing that a viewer has left, chosen or removed is lost, or becomes somebody else’s', {
@@ -106,9 +107,11 @@ it('nothing that a viewer has left, chosen or removed is lost, or becomes somebo
   const first = Number(env.FROM ?? 0);
   for (let seed = first; seed < first + Number(env.SEEDS ?? HOUSEHOLDS); seed++) {
     const backOffice = BACK_OFFICES[seed % BACK_OFFICES.length] ?? 'Vrx8';
+    const days = DAYS.filter(({ notAt }) => notAt !== backOffice);
+    const day = days[Math.floor(seed / BACK_OFFICES.length) % days.length] ?? expect.unreachable();
     const household = new Household(backOffice, createDice(seed), startClient);
     const losses = await household.time
-      .runUntil(live(household, before.get(backOffice) ?? new Map()))
+      .runUntil(live(household, day, before.get(backOffice) ?? new Map()))
       .catch((error) => [`${error}`]);
     if (env.TRACE) console.log(household.story.join('\n'));
     if (losses.length > 0)

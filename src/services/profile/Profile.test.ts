@@ -583,6 +583,25 @@ describe('nothing is lost', () => {
     },
   );
 
+  it('a film that is removed in one tab isn’t brought back by what another has left unsent', async () => {
+    const { profile, office } = await setUpWithMemory();
+    const openTab = async () => {
+      const tab = new Profile(profile.data);
+      onTestFinished(() => tab.uninitialize());
+      tab.initialize();
+      await settle();
+      return tab;
+    };
+    const closed = await openTab();
+    office.trouble = outage;
+    await settle(closed.setBookmark(titleOf('begun'), 60));
+    closed.uninitialize();
+    office.trouble = undefined;
+    await settle(profile.removeFromContinueWatchingList([titleOf('begun')]));
+    await openTab();
+    expect(office.bookmarks).toEqual([]);
+  });
+
   it('an unsent favourite outlasts a reload of the profiles', async () => {
     const { profile, office } = await setUpWithMemory();
     await settle(profile.refresh());

@@ -83,10 +83,9 @@ function comesCertainlyAfter(later: Change, earlier: Change, isDated: boolean): 
       // Without a date, a device that was out of reach can't know whether another has gone on since, and gives way.
       return earlier.endMs < later.startMs && (isDated || later.outcome === 'done' || earlier.endMs <= later.knownMs);
     case 'kept by the device':
-      // It may arrive after what was done elsewhere meanwhile. The tabs of one browser tell each other, but otherwise only
-      // a date tells which is newer, and no removal has one.
-      if (later.outcome === 'done') return isDated && later.value !== 'removed';
-      return later.page?.device === earlier.page?.device;
+      // The tabs of one browser tell each other. From elsewhere only a date tells which is newer, and no removal has one.
+      if (later.page?.device === earlier.page?.device) return true;
+      return later.outcome === 'done' && isDated && later.value !== 'removed';
     case 'kept by the page':
       return false;
     default:

@@ -9,7 +9,7 @@ export class SimulatedTime {
   nowMs: number;
   private readonly timers = new Map<number, Timer>();
   private timerCount = 0;
-  private tasks = 0;
+  private readonly tasks = new Set<Promise<unknown>>();
 
   constructor(
     readonly startMs: number,
@@ -33,8 +33,8 @@ export class SimulatedTime {
 
   /** For work of the computer that this test runs on, such as its encryption. */
   async standStillFor<Result>(work: Promise<Result>): Promise<Result> {
-    this.tasks++;
-    return work.finally(() => this.tasks--);
+    this.tasks.add(work);
+    return work.finally(() => this.tasks.delete(work));
   }
 
   async runUntil<Result>(work: Promise<Result>): Promise<Result> {
@@ -51,8 +51,11 @@ export class SimulatedTime {
   }
 
   private async waitForWork(): Promise<void> {
-    // What one turn has ended begins the next.
-    for (let turn = 0; turn < 2 || this.tasks > 0; turn++) await new Promise((resolve) => setImmediate(resolve));
+    do {
+      await Promise.allSettled(this.tasks);
+      // What one turn has ended begins the next.
+      for (let turn = 0; turn < 2; turn++) await new Promise((resolve) => setImmediate(resolve));
+    } while (this.tasks.size > 0);
   }
 
   private goOn(): void {
