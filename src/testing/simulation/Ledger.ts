@@ -87,6 +87,7 @@ function comesCertainlyAfter(later: Change, earlier: Change, isDated: boolean): 
       if (later.page?.device === earlier.page?.device) return true;
       return later.outcome === 'done' && isDated && later.value !== 'removed';
     case 'kept by the page':
+      // It follows once its page can send it, and nothing tells what others have changed by then.
       return false;
     default:
       return true;
