@@ -5,7 +5,7 @@ import { mw } from '../../../core/mw';
 import { readUntil } from '../../../core/readUntil';
 import { serverNowMs } from '../../../core/serverClock';
 import { doNothing } from '../../../core/stableDefaults';
-import { HOUR_MS } from '../../../core/time';
+import { DAY_MS, HOUR_MS } from '../../../core/time';
 import type { OrderListItem, OrderObject } from '../../../model/commerce/OrderObject';
 import { OrderStatus } from '../../../model/commerce/orderTypes';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
@@ -162,8 +162,10 @@ export class FilmOrder {
 
 /** The right to the film may follow much later. One that stays under way for longer doesn't hold up the next purchase. */
 function isBeingDelivered({ orderStatus, creationDate }: OrderObject): boolean {
-  const isPaid = orderStatus === OrderStatus.Pending || orderStatus === OrderStatus.Success;
-  return isPaid && creationDate.getTime() > serverNowMs() - HOUR_MS;
+  const ageMs = serverNowMs() - creationDate.getTime();
+  // One that has failed may be paid again hours after it was placed.
+  if (orderStatus === OrderStatus.Pending) return ageMs < DAY_MS;
+  return orderStatus === OrderStatus.Success && ageMs < HOUR_MS;
 }
 
 /** Or is about to be. */
