@@ -83,8 +83,7 @@ async function live(household: Household, day: Day, before: ReadonlyMap<string, 
   }
   const after = await readAll(household, household.usernames, kept);
   return [...after].flatMap(([subject, value]) => {
-    const isDated = backOffice === 'Vrx7' && subject.startsWith('place in the film');
-    const lawful = ledger.findLawful(subject, before.get(subject), isDated);
+    const lawful = ledger.findLawful(subject, before.get(subject));
     return lawful.includes(value) ? [] : [`${subject} is ${value}, not ${lawful.join(' or ')}`];
   });
 }

@@ -58,11 +58,10 @@ export class Ledger {
     return this.findKept(device).length > 0;
   }
 
-  /**
-   * What may be left: all that no other change certainly comes after. `isDated` where the back office tells when a place
-   * was left.
-   */
-  findLawful(subject: string, initial: unknown, isDated = false): unknown[] {
+  /** What may be left: all that no other change certainly comes after. */
+  findLawful(subject: string, initial: unknown): unknown[] {
+    // Only there does the back office tell when a place was left.
+    const isDated = this.household.backOffice === 'Vrx7';
     const first: Change = { subject, value: initial, startMs: -1, knownMs: -1, endMs: -1, outcome: 'done' };
     const changes = [first, ...this.changes.filter((change) => change.subject === subject)];
     return changes
