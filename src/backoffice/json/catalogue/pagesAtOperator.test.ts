@@ -35,7 +35,10 @@ it('reads every page and category to which the on-demand menu leads', async () =
   expect([...types]).toEqual(
     expect.arrayContaining([DynamicBanner, Grid, GridMenu, HeroBanner, Hotspot, SwimlaneMenu, SwimlaneReels]),
   );
-  expect(log()).not.toMatch(/Item left out|Not supported type|invalid dataSource/);
+  // An entry that an editor has begun, and no more.
+  expect(log().match(/Item left out of \S+|Not supported type|invalid dataSource/g)).toEqual([
+    'Item left out of menu.items',
+  ]);
 });
 
 it("makes a page of a vendor's folder, with a row for each entry", async () => {

@@ -35,7 +35,13 @@ beforeEach(() => {
       return id === 's4' ? [] : [1, 2, 3].map((number) => numberedEpisode(Number(id.slice(1)), number));
     },
   });
-  bindFakeMiddleware({ catalog, players: idlePlayers, pvr: new EventEmitter(), configuration: {} } as never);
+  bindFakeMiddleware({
+    catalog,
+    customer: {},
+    players: idlePlayers,
+    pvr: new EventEmitter(),
+    configuration: {},
+  } as never);
 });
 
 function open(recommendedEpisode: DetailsData['recommendedEpisode'], selectedSeasonId?: string) {
