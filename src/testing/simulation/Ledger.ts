@@ -10,7 +10,9 @@ export type Outcome =
   /** An outage has stopped it, and it follows by itself for as long as the page is open. */
   | 'kept by the page'
   /** The same, but if need be the next page sends it, until somebody signs out. */
-  | 'kept by the device';
+  | 'kept by the device'
+  /** It was kept until somebody signed out, and sent before that or never. */
+  | 'dropped';
 
 interface Change {
   readonly subject: string;
@@ -50,7 +52,7 @@ export class Ledger {
   }
 
   noteSignOut(device: Device): void {
-    for (const change of this.findKept(device)) change.outcome = 'failed';
+    for (const change of this.findKept(device)) change.outcome = 'dropped';
   }
 
   /** Something that was changed there has yet to be sent, or had to wait. */
@@ -82,6 +84,7 @@ function comesCertainlyAfter(later: Change, earlier: Change, isDated: boolean): 
       // Without a date, a device that was out of reach can't know whether another has gone on since, and gives way.
       return earlier.endMs < later.startMs && (isDated || later.outcome === 'done' || earlier.endMs <= later.knownMs);
     case 'kept by the device':
+    case 'dropped':
       // The tabs of one browser tell each other. From elsewhere only a date tells which is newer, and no removal has one.
       if (later.page?.device === earlier.page?.device) return true;
       return later.outcome === 'done' && isDated && later.value !== 'removed';
