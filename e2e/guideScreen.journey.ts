@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { addDays, dateToDateString } from '../src/core/dates';
 import { expect, test } from './journey';
 import { takeRemote } from './remote';
+import { forgetLastAnswers } from './storage';
 
 /** What the guide says of a programme. */
 const titleIn = (place: Locator | Page) => place.getByTestId('short_details_title');
@@ -93,9 +94,13 @@ test('the channel from which the guide is opened plays on beside it', async ({ v
 test('a viewer makes a channel of the guide a favourite, and sees only that one', async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('epg');
+  // One that begins later would show the favourite, and whoever watches that gets all channels with its removal.
+  const picture = page.getByTestId('screen_epg').locator('video');
+  await expect.poll(() => picture.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0);
   const details = page.getByTestId('details');
   await expect(details).toContainText('NOW');
-  for (const key of ['ArrowDown', 'ArrowRight', 'Enter']) await page.keyboard.press(key);
+  // The next programme could begin meanwhile, and would then be watched.
+  for (const key of ['ArrowDown', 'ArrowRight', 'ArrowRight', 'Enter']) await page.keyboard.press(key);
   const menu = page.getByTestId('modal_epg_details');
   await expect(menu.getByTestId('button_watchLive')).toHaveCount(0);
   for (let step = 0; step < 2; step++) await viewer.moveFocus('ArrowRight');
@@ -114,6 +119,8 @@ test('a viewer makes a channel of the guide a favourite, and sees only that one'
   await viewer.moveTo('button_removeFromFavorites', 'ArrowRight');
   await page.keyboard.press('Enter');
   await expect(page.getByText('No favourites yet')).toBeVisible();
+  // Or it might begin as if the favourite were still there.
+  await forgetLastAnswers(page);
   await page.reload();
   await viewer.expectHome();
   await page.keyboard.press('Enter');
