@@ -120,6 +120,8 @@ test('a link tells about each kind of item, and a button keeps the focus while i
     await expect(watchList).toHaveAccessibleName('Remove from watch list');
     return expect(watchList).toHaveAttribute('data-focused', 'true');
   }
+  // Without its episodes, the page fits the screen.
+  await expect(details.getByTestId('episode_1')).toBeVisible();
   const picture = details.locator('.details-picture');
   const { y: top = Number.NaN } = (await picture.boundingBox()) ?? {};
   await viewer.swipe(details, { y: -200 });
