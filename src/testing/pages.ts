@@ -4,6 +4,8 @@ import type { PaymentModule } from '../services/payment/PaymentModule';
 
 /** One opening of the application. After a reload nothing of it goes on, and what it had in its memory is lost. */
 export interface Page {
+  /** Whose it is. */
+  readonly device: string;
   readonly payment: PaymentModule;
   isGone: boolean;
 }

@@ -11,6 +11,8 @@ import { VoucherType } from './vouchers/voucherTypes';
 export interface PlanWish {
   readonly productId?: string;
   readonly currency?: string;
+  /** It is applied again. */
+  readonly voucherCode?: string;
 }
 
 export interface PlansOnOffer {
