@@ -37,6 +37,9 @@ export function describeRefusal(refusal: unknown, translate: Translate): string 
   if (refusal instanceof AdyenValidationError) return getAdyenValidationErrorMessage(refusal, translate);
   if (isErrorOfType(refusal, MWErrorType.ActionAborted)) return translate('payments.error.alreadyPaying');
   if (isErrorOfType(refusal, MWErrorType.PaymentReturnNotStored)) return translate('payments.error.noWayBack');
+  if (isErrorOfType(refusal, MWErrorType.NetworkRequestFailed)) {
+    return translate('payments.error.type.api_connection_error');
+  }
   return getResumedChangePaymentMethodErrorMessage(refusal, translate);
 }
 

@@ -688,6 +688,7 @@ export const texts: SomeTexts = {
     limit: 'Bis {{rating}}',
     limitStrictest: 'Nur, was für alle ist',
     nameRefused: 'Dieser Name geht nicht. Wähle einen anderen.',
+    refused: 'Das Profil wurde nicht angelegt. Vielleicht ist in diesem Konto kein Platz mehr für ein weiteres.',
     settingsNotSaved:
       '{{name}} hat jetzt ein Profil, aber ohne diese Einstellungen und Sperren. „Weiter“ speichert sie.',
     wizardDone: 'Alles fertig',
@@ -1087,6 +1088,8 @@ export const texts: SomeTexts = {
     deleteProfile: 'Profil löschen',
     deleteProfileWarning:
       'Damit verschwinden die Listen des Profils und die Stellen, an denen du aufgehört hast. Das lässt sich nicht rückgängig machen.',
+    deleteProfileSettingsWarning:
+      'Damit verschwinden die Einstellungen des Profils. Das lässt sich nicht rückgängig machen.',
     deleteProfileButton: 'Dieses Profil löschen',
     confirmDeleteProfile: 'Das Profil von {{profileName}} löschen?',
     addNew: 'Profil hinzufügen',

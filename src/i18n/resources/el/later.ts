@@ -685,6 +685,7 @@ export const texts: SomeTexts = {
     limit: 'Έως {{rating}}',
     limitStrictest: 'Μόνο όσα είναι για όλους',
     nameRefused: 'Αυτό το όνομα δεν γίνεται δεκτό. Επιλέξτε άλλο.',
+    refused: 'Το προφίλ δεν προστέθηκε. Ίσως ο λογαριασμός δεν χωρά άλλο.',
     settingsNotSaved:
       'Το προφίλ «{{name}}» υπάρχει, αλλά χωρίς αυτές τις ρυθμίσεις και τα κλειδώματα. Πατήστε «Επόμενο» για να αποθηκευτούν.',
     wizardDone: 'Όλα έτοιμα',
@@ -1082,6 +1083,7 @@ export const texts: SomeTexts = {
     currentPIN: 'Το PIN είναι {{pin}}',
     deleteProfile: 'Διαγραφή προφίλ',
     deleteProfileWarning: 'Με το προφίλ χάνονται οι λίστες του και τα σημεία όπου σταματήσατε. Δεν αναιρείται.',
+    deleteProfileSettingsWarning: 'Με το προφίλ χάνονται οι ρυθμίσεις του. Δεν αναιρείται.',
     deleteProfileButton: 'Διαγραφή αυτού του προφίλ',
     confirmDeleteProfile: 'Διαγραφή του προφίλ «{{profileName}}»;',
     addNew: 'Νέο προφίλ',

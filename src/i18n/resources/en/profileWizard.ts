@@ -7,6 +7,7 @@ export const profileWizard = {
   limit: 'Up to {{rating}}',
   limitStrictest: 'For all ages only',
   nameRefused: 'We can’t use this name. Choose another one.',
+  refused: 'The profile wasn’t added. This account may have no room for another one.',
   settingsNotSaved: '{{name}} has a profile now, but without these settings and locks. Press “Next” to save them.',
   wizardDone: 'All set',
 };

@@ -685,6 +685,7 @@ export const texts: SomeTexts = {
     limit: 'Hasta {{rating}}',
     limitStrictest: 'Apto para todos',
     nameRefused: 'No podemos usar este nombre. Elige otro.',
+    refused: 'No se ha añadido el perfil. Puede que en esta cuenta no quepan más.',
     settingsNotSaved:
       '{{name}} ya tiene perfil, pero sin estos ajustes ni bloqueos. Pulsa «Siguiente» para guardarlos.',
     wizardDone: 'Todo listo',
@@ -1084,6 +1085,7 @@ export const texts: SomeTexts = {
     deleteProfile: 'Eliminar perfil',
     deleteProfileWarning:
       'También se eliminarán las listas de este perfil y los puntos donde lo dejaste. No se puede deshacer.',
+    deleteProfileSettingsWarning: 'También se eliminarán los ajustes de este perfil. No se puede deshacer.',
     deleteProfileButton: 'Eliminar este perfil',
     confirmDeleteProfile: '¿Eliminar el perfil de {{profileName}}?',
     addNew: 'Añadir perfil',

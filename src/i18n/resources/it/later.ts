@@ -684,6 +684,7 @@ export const texts: SomeTexts = {
     limit: 'Fino a {{rating}}',
     limitStrictest: 'Solo ciò che è per tutti',
     nameRefused: 'Questo nome non si può usare. Scegline un altro.',
+    refused: 'Il profilo non è stato aggiunto. Forse questo account non ha posto per un altro.',
     settingsNotSaved:
       '{{name}} ora ha un profilo, ma senza queste impostazioni e questi blocchi. Premi «Avanti» per salvarli.',
     wizardDone: 'Tutto pronto',
@@ -1080,6 +1081,7 @@ export const texts: SomeTexts = {
     deleteProfile: 'Elimina profilo',
     deleteProfileWarning:
       'Verranno eliminati anche le liste e i punti di ripresa di questo profilo. Non si può annullare.',
+    deleteProfileSettingsWarning: 'Verranno eliminate anche le impostazioni di questo profilo. Non si può annullare.',
     deleteProfileButton: 'Elimina questo profilo',
     confirmDeleteProfile: 'Eliminare il profilo di {{profileName}}?',
     addNew: 'Aggiungi profilo',

@@ -689,6 +689,7 @@ export const texts: SomeTexts = {
     limit: 'Tot {{rating}}',
     limitStrictest: 'Alleen wat voor iedereen is',
     nameRefused: 'Deze naam kan niet. Kies een andere.',
+    refused: 'Het profiel is niet toegevoegd. Misschien heeft dit account geen plaats voor nog een.',
     settingsNotSaved:
       '{{name}} heeft nu een profiel, maar zonder deze instellingen en vergrendelingen. Kies ‘Volgende’ om ze op te slaan.',
     wizardDone: 'Alles is klaar',
@@ -1086,6 +1087,7 @@ export const texts: SomeTexts = {
     deleteProfile: 'Profiel verwijderen',
     deleteProfileWarning:
       'De lijsten van het profiel en de plekken waar je stopte, gaan mee weg. Dit kun je niet terugdraaien.',
+    deleteProfileSettingsWarning: 'De instellingen van het profiel gaan mee weg. Dit kun je niet terugdraaien.',
     deleteProfileButton: 'Dit profiel verwijderen',
     confirmDeleteProfile: 'Het profiel van {{profileName}} verwijderen?',
     addNew: 'Profiel toevoegen',

@@ -684,6 +684,7 @@ export const texts: SomeTexts = {
     limit: 'Até {{rating}}',
     limitStrictest: 'Só o que é para todos',
     nameRefused: 'Não podemos usar este nome. Escolha outro.',
+    refused: 'O perfil não foi adicionado. Talvez não caiba mais nenhum nesta conta.',
     settingsNotSaved:
       '{{name}} já tem um perfil, mas sem estas definições e bloqueios. Prima «Seguinte» para os guardar.',
     wizardDone: 'Tudo pronto',
@@ -1081,6 +1082,7 @@ export const texts: SomeTexts = {
     deleteProfile: 'Eliminar perfil',
     deleteProfileWarning:
       'As listas deste perfil e os pontos onde parou também são eliminados. Não é possível desfazer.',
+    deleteProfileSettingsWarning: 'As definições deste perfil também são eliminadas. Não é possível desfazer.',
     deleteProfileButton: 'Eliminar este perfil',
     confirmDeleteProfile: 'Eliminar o perfil de {{profileName}}?',
     addNew: 'Adicionar perfil',

@@ -723,6 +723,7 @@ export const texts: SomeTexts = {
     limit: 'До {{rating}}',
     limitStrictest: 'Только то, что для всех',
     nameRefused: 'Это имя не подходит. Выберите другое.',
+    refused: 'Профиль не добавлен. Возможно, в этом аккаунте больше нет места для новых.',
     settingsNotSaved:
       'Профиль «{{name}}» создан, но без этих настроек и запретов. Нажмите «Далее», чтобы их сохранить.',
     wizardDone: 'Всё готово',
@@ -1126,6 +1127,7 @@ export const texts: SomeTexts = {
     currentPIN: 'PIN-код: {{pin}}',
     deleteProfile: 'Удалить профиль',
     deleteProfileWarning: 'С профилем пропадут его списки и места, где вы остановились. Отменить это нельзя.',
+    deleteProfileSettingsWarning: 'С профилем пропадут его настройки. Отменить это нельзя.',
     deleteProfileButton: 'Удалить этот профиль',
     confirmDeleteProfile: 'Удалить профиль «{{profileName}}»?',
     addNew: 'Добавить профиль',

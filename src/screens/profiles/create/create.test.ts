@@ -35,6 +35,14 @@ it('tells a name that only the back office knows beside its field, and stays unt
   expect(addProfile.mock.calls.every(([properties]) => properties === config)).toBe(true);
 });
 
+it('names the likely reason where the back office refuses without one', async () => {
+  addProfile.mockRejectedValue(new MWError(MWErrorType.BOBadResponse, '', 'Refused'));
+  await expect(createCreation({ name: 'Mia' }, '')()).rejects.toMatchObject({
+    constructor: SettingsValidationError,
+    message: 'profileWizard.refused',
+  });
+});
+
 it.each([
   [PinState.ProfilePinNotSet, '1234', PinState.ProfilePinNotRequired],
   [PinState.ProfilePinRequired, '1234', PinState.ProfilePinRequired],

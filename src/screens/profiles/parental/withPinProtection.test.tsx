@@ -125,7 +125,8 @@ it.each([AppRoutes.SettingsPin, AppRoutes.SettingsParentalControl])(
     const { mainProfile, profiles } = mw.customer;
     Object.assign(mw, { customer: serviceWith({ currentProfile: cleo, mainProfile, profiles: [...profiles, cleo] }) });
     open(route);
-    expect((await screen.findByRole('dialog')).textContent).toContain('Ann');
+    await screen.findByTestId('pin_dots_0');
+    expect(screen.getByRole('dialog').textContent).toContain('Ann');
     await givePin();
     expect((await screen.findByTestId('popup_title')).textContent).toBe('There is no PIN yet');
     expect(mounted).not.toHaveBeenCalled();

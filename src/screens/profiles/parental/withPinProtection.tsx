@@ -6,7 +6,6 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { steadyNowMs } from '../../../core/steadyClock';
 import { MINUTE_MS } from '../../../core/time';
-import { hasNoPin } from '../../../model/account/hasNoPin';
 import { isAnyBrowser } from '../../../platform/flags';
 import { WakeupDetectorEvent } from '../../../platform/platformEvents';
 import { findOwnCheckout, takeOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
@@ -29,7 +28,6 @@ import {
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
 import { useFocusParentUtility } from '../../../ui/kit/focus/useFocusParent';
 import { Hideable } from '../../../ui/kit/loading/Hideable';
-import { lacksPin } from '../pin/lacksPin';
 import { wasUnlockModalCanceled } from './UnlockModalRejection';
 import { useAdultPin } from './useAdultPin';
 
@@ -72,7 +70,7 @@ const isLongAgo = (ms: number) => steadyNowMs() - ms >= OUT_OF_HAND_MS;
 function useAccess(): { readonly access: Access; readonly question: ReactNode } {
   const { name: route, params } = useRoute<ProtectedRoute | AppRoutes.SettingsPin>();
   const navigation = useNavigation();
-  const { askForPin, question } = useAdultPin();
+  const { askForPin, checkForPin, question } = useAdultPin();
   const [access, setAccess] = useState<Access>('notYet');
   const leftMs = useRef(0);
   const isLocked = () => isPinProtected(route) && !isSettingsUnlocked(route);
@@ -82,7 +80,7 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
     try {
       const owner = mw.customer.currentProfile ?? mw.customer.mainProfile;
       // Without a PIN, the part that sets it is open. The others need none, or have it asked for below.
-      if (route === AppRoutes.SettingsPin && owner && hasNoPin(owner)) await lacksPin(owner);
+      if (route === AppRoutes.SettingsPin && owner) await checkForPin(owner);
       if (isCheckoutReturn(route) && params && (await isJustBack(route, params))) unlockSettings('checkout');
       if (isLocked()) {
         await askForPin();

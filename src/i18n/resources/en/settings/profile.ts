@@ -14,6 +14,7 @@ export const profile = {
   currentPIN: 'The PIN is {{pin}}',
   deleteProfile: 'Delete profile',
   deleteProfileWarning: 'The profile’s lists, and where you stopped watching, go with it. This can’t be undone.',
+  deleteProfileSettingsWarning: 'The profile’s settings go with it. This can’t be undone.',
   deleteProfileButton: 'Delete this profile',
   confirmDeleteProfile: 'Delete {{profileName}}’s profile?',
   addNew: 'Add profile',

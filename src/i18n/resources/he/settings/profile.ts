@@ -17,6 +17,7 @@ export const profile: Translated<typeof english> = {
   currentPIN: 'הקוד הוא {{pin}}',
   deleteProfile: 'מחיקת הפרופיל',
   deleteProfileWarning: 'הרשימות של הפרופיל והמקומות שבהם עצרתם יימחקו איתו. אי אפשר לבטל את זה.',
+  deleteProfileSettingsWarning: 'ההגדרות של הפרופיל יימחקו איתו. אי אפשר לבטל את זה.',
   deleteProfileButton: 'מחיקת הפרופיל הזה',
   confirmDeleteProfile: 'למחוק את הפרופיל של {{profileName}}?',
   addNew: 'הוספת פרופיל',
