@@ -29,15 +29,19 @@ it('leads to the store where nothing on the device opens the page of a channel',
   expect(openAppStore).toHaveBeenCalledOnce();
 });
 
-it("opens the page of a channel for adults only after an adult's PIN", async () => {
-  const openLink = vi.fn(async () => {});
-  bindServices({ system: { openLink } });
-  const unlock = vi.fn(async () => false);
-  registerPorts({ unlock: async () => unlock });
-  const open = () => openVirtualChannel({ dispatch() {} }, channelOf('late', { softlink, isAdult: true }));
-  await open();
-  expect(openLink).not.toHaveBeenCalled();
-  unlock.mockResolvedValue(true);
-  await open();
-  expect(openLink).toHaveBeenCalledOnce();
-});
+it.each([SoftLinkType.ToExternal, SoftLinkType.ToCategory])(
+  "opens what a channel for adults leads to (%s) only after an adult's PIN",
+  async (type) => {
+    const lead = vi.fn();
+    bindServices({ system: { openLink: async () => lead() } });
+    const unlock = vi.fn(async () => false);
+    registerPorts({ unlock: async () => unlock });
+    const late = channelOf('late', { softlink: { ...softlink, type }, isAdult: true });
+    const open = () => openVirtualChannel({ dispatch: lead }, late);
+    await open();
+    expect(lead).not.toHaveBeenCalled();
+    unlock.mockResolvedValue(true);
+    await open();
+    expect(lead).toHaveBeenCalledOnce();
+  },
+);

@@ -14,17 +14,22 @@ import { offerAppStore } from '../browse/popups/offerAppStore';
 /** Follows the link that such a channel has in place of a stream. Rejects one of an unknown type. */
 export async function openVirtualChannel(navigation: Dispatcher, channel: ChannelObject): Promise<void> {
   const { softlink } = channel;
-  if (softlink?.type === SoftLinkType.ToExternal) {
-    // Wherever the others lead, the PIN is asked there.
-    if (!channel.isBlocked() || (await ports.unlock(channel))) await openOutside(softlink.id);
-    return;
+  switch (softlink?.type) {
+    case SoftLinkType.ToTitle:
+      // The title asks for the PIN itself.
+      return openMediaDetailsWithSoftlink(navigation, softlink, ContentLocation.EPG);
+    case SoftLinkType.ToCategory:
+      if (await isOpen(channel)) navigateDynamic(navigation, AppRoutes.MediaGrid, { softlink });
+      return;
+    case SoftLinkType.ToExternal:
+      if (await isOpen(channel)) await openOutside(softlink.id);
+      return;
+    default:
+      throw notSupported(`Opening a link of the type ${softlink?.type}`);
   }
-  if (softlink?.type === SoftLinkType.ToCategory) return navigateDynamic(navigation, AppRoutes.MediaGrid, { softlink });
-  if (softlink?.type !== SoftLinkType.ToTitle) {
-    throw notSupported(`Opening a link of the type ${softlink?.type}`);
-  }
-  openMediaDetailsWithSoftlink(navigation, softlink, ContentLocation.EPG);
 }
+
+const isOpen = async (channel: ChannelObject) => !channel.isBlocked() || ports.unlock(channel);
 
 async function openOutside(link: string): Promise<void> {
   try {
