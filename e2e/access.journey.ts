@@ -96,8 +96,8 @@ test.describe('with a banner at home', () => {
     await expect(dialog).toBeFocused();
     await go('Tab', dialog.getByRole('button', { name: /€11.99/ }));
     await press();
-    // The Tab key would come past the other offers, each of which is chosen while it is the only one in sight.
-    await go('ArrowDown', dialog.getByRole('button', { name: 'OK' }));
+    // Not past the other offers, each of which is chosen while it is the only one in sight.
+    await go('Tab', dialog.getByRole('button', { name: 'OK' }));
     await press();
     await go('Tab', button('Card'));
     await page.keyboard.press('Tab');

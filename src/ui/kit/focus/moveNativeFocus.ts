@@ -5,8 +5,11 @@ import { distanceTowards } from './geometry';
 /** The cells of the guide are too many for the Tab key. */
 const STOPS = 'button, input, textarea, [tabindex="0"], [role=gridcell]';
 
+/** The items of a row may be no stops of the Tab key, but arrows lead to each. */
+const PASSED = '[tabindex="-1"]:not([role=gridcell]):not([data-index])';
+
 function isReachable(element: HTMLElement): boolean {
-  if (element.matches('[tabindex="-1"]:not([role=gridcell])') || element.closest('[inert]')) return false;
+  if (element.matches(PASSED) || element.closest('[inert]')) return false;
   return element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 }
 

@@ -58,6 +58,7 @@ export function PagedList<Item extends { readonly id: string }>({
     if (!isDisabled?.(item)) props.onPress(item);
   });
   const itemWidth = tileSize.width + GAP;
+  const selectedIndex = findIndex(items, selectedId);
   const row = useMemo<Row<Item>>(
     () => ({
       id: 'paged',
@@ -67,16 +68,23 @@ export function PagedList<Item extends { readonly id: string }>({
       headerHeight: 0,
       itemWidth,
       frameSize: tileSize,
-      selectedIndex: findIndex(items, selectedId),
+      selectedIndex,
       renderItem: (item, index) => (
-        <Tile key={item.id} index={index} itemWidth={itemWidth} size={tileSize} isDisabled={isDisabled?.(item)}>
+        <Tile
+          key={item.id}
+          index={index}
+          itemWidth={itemWidth}
+          size={tileSize}
+          isDisabled={isDisabled?.(item)}
+          isStop={selectedIndex === undefined || index === selectedIndex}
+        >
           {renderItem(item, item.id === selectedId)}
         </Tile>
       ),
       isSameItem: (item, other) => item.id === other.id,
       onPress,
     }),
-    [items, selectedId, tileSize, itemWidth, label, renderItem, isDisabled, onPress],
+    [items, selectedId, selectedIndex, tileSize, itemWidth, label, renderItem, isDisabled, onPress],
   );
 
   const [room, onLayout] = useViewSize();
@@ -128,16 +136,18 @@ interface TileProps {
   readonly itemWidth: number;
   readonly size: Size;
   readonly isDisabled?: boolean;
+  /** Of the Tab key, on touch. */
+  readonly isStop: boolean;
   readonly children: ReactNode;
 }
 
-function Tile({ index, itemWidth, size, isDisabled, children }: TileProps) {
+function Tile({ index, itemWidth, size, isDisabled, isStop, children }: TileProps) {
   const opacity = isDisabled ? dimensions.opacity.xlow : undefined;
   return (
     <button
       type="button"
-      // A big screen's arrows move within the list, which is a single stop.
-      tabIndex={isBigScreen ? -1 : undefined}
+      // Arrows move within the list. The Tab key would choose each tile that it comes past where only one is in sight.
+      tabIndex={isBigScreen || !isStop ? -1 : undefined}
       data-index={index}
       aria-disabled={isDisabled}
       style={{ ...useItemPlace(index, itemWidth), ...size, opacity, padding: 0, border: 0, background: 'none' }}
