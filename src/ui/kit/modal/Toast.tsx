@@ -10,7 +10,6 @@ import type { TestProps } from '../../foundation/hooks/useTestID';
 import { useTestID } from '../../foundation/hooks/useTestID';
 import { useTimer } from '../../foundation/hooks/useTimer';
 import { TextType } from '../../foundation/text/TextType';
-import { constColors } from '../../foundation/theme/baseColors';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
@@ -67,7 +66,7 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
     atBottom: { bottom: 55 + margins.xxLarge },
     message: {
       flexShrink: 1,
-      color: isBigScreen ? colors.popup.text : constColors.white,
+      color: colors.popup.text,
       marginStart: isBigScreen ? margins.large : margins.small,
     },
   }),

@@ -41,7 +41,7 @@ export function playerColors(palette: Shades) {
     chromecast: {
       collapseIcon: palette.fadedIcons.xhigh,
       connectedIcon: base2,
-      remoteController: { container: { background: palette.menu.background } },
+      remoteController: { container: { background: palette.background6 } },
       volumeBar: { current: palette.white, available: palette.input.background.unfocused },
       playbackOverlay: { connected: white },
       receiver: { parentalControl: { background: black, text: white } },
