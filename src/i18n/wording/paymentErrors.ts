@@ -31,7 +31,7 @@ export function getResumedChangePaymentMethodErrorMessage(error: unknown, transl
   }
 }
 
-/** What a provider's form says where `isRefusal` holds. */
+/** What a provider's form says where `isRefusal` holds, or where a part of it can't be drawn. */
 export function describeRefusal(refusal: unknown, translate: Translate): string {
   if (refusal instanceof StripeError) return getStripeErrorMessage(translate, refusal);
   if (refusal instanceof AdyenValidationError) return getAdyenValidationErrorMessage(refusal, translate);

@@ -19,6 +19,8 @@ export interface PaymentFrameProps {
   readonly title?: string;
   readonly subtitle?: string;
   readonly confirmLabel: string;
+  /** The provider's form is confirmed by a button of its own. */
+  readonly hasOwnButton?: boolean;
   readonly cancelLabel?: string;
   /** While the viewer pays a code on a phone. */
   readonly giveUpLabel?: string;
@@ -38,6 +40,7 @@ export function PaymentFrame({
   Form,
   task,
   confirmLabel,
+  hasOwnButton,
   description,
   onCancel,
   children,
@@ -48,6 +51,7 @@ export function PaymentFrame({
   const [isValid, setIsValid] = useState(false);
   const [state, setState] = useState(PaymentFormState.Idle);
   const { hasConfirm, canConfirm, canCancel } = getFrameButtons({ state, isReady: form !== undefined, isValid });
+  const hasPayButton = hasConfirm && !hasOwnButton;
   const payButton = useRef<InteractiveHandle>(null);
   const [exits, setExits] = useState(0);
   // What is complete is paid next. A form that is so from the start leaves the focus alone, since a second press on what
@@ -65,11 +69,11 @@ export function PaymentFrame({
       title={props.title}
       subtitle={props.subtitle}
       subtitleType={TextType.PaymentProductPrice}
-      actions={hasConfirm ? popupReversedActions : popupNegativeActions}
+      actions={hasPayButton ? popupReversedActions : popupNegativeActions}
       positiveLabel={confirmLabel}
       negativeLabel={hasConfirm ? cancelLabel : giveUpLabel}
-      menuButtonDisabled={hasConfirm ? [!canConfirm, !canCancel] : [!canCancel]}
-      menuButtonLoading={hasConfirm ? [state !== PaymentFormState.Idle] : undefined}
+      menuButtonDisabled={hasPayButton ? [!canConfirm, !canCancel] : [!canCancel]}
+      menuButtonLoading={hasPayButton ? [state !== PaymentFormState.Idle] : undefined}
       positiveRef={payButton}
       scrollable
       // A sheet that flies away would take the payment along.

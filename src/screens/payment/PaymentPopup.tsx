@@ -17,13 +17,13 @@ export function PaymentPopup({ methodId, ...props }: Props) {
   const { t } = useTranslation();
   const method = getPaymentMethod(methodId);
   const { Payment: Form } = getProviderForms(method);
-  const needsPointer = method.needsPointer || isSlip(props.task);
+  const needsPointer = method.needsPointer || isPaidByPointer(props.task);
   if (Form && isFormUsable({ needsPointer })) return <PaymentFrame Form={Form} {...props} />;
   return <InfoPopup visible title={props.title} message={t('payments.method.payElsewhere')} onClose={props.onCancel} />;
 }
 
-/** It asks for whoever the slip is for, in many fields. */
-function isSlip({ allowed }: PaymentTask): boolean {
+/** A slip asks for whoever it is for, in many fields, and PayPal in a window of its own. */
+function isPaidByPointer({ allowed }: PaymentTask): boolean {
   const types = allowed && 'paymentMethodTypes' in allowed ? allowed.paymentMethodTypes : [];
-  return types.includes(AdyenPaymentMethodType.BoletoBancario);
+  return types.includes(AdyenPaymentMethodType.BoletoBancario) || types.includes(AdyenPaymentMethodType.PayPal);
 }

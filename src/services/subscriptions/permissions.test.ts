@@ -215,13 +215,11 @@ it.each([
   expect(permissions.isChangePlanAllowed(held, subscriptionOf([held.product, ...others]))).toBe(isAllowed);
 });
 
-it.each([
-  [Card, true],
-  [PayPal, false],
-])('the bill of an upgrade can be paid here by %s: %s', (type, isPayable) => {
+it('the bill of an upgrade can be paid here by whatever pays for the plan', () => {
   payWith(Adyen);
-  const bill = { immediateUpgrade: true, userSubscription: { customerPaymentMethod: { type } } } as SubscriptionPayment;
-  expect(permissions.isBillPayable(userSubscriptionOf({ order: orderOf(Adyen) }), bill)).toBe(isPayable);
+  const userSubscription = { customerPaymentMethod: { type: PayPal } };
+  const bill = { immediateUpgrade: true, userSubscription } as SubscriptionPayment;
+  expect(permissions.isBillPayable(userSubscriptionOf({ order: orderOf(Adyen) }), bill)).toBe(true);
 });
 
 it('a card that only the checkout knows keeps the plan, except with a checkout inside the application', () => {

@@ -146,10 +146,8 @@ export function canPayForBilling(): boolean {
 /** That of an upgrade is paid by the viewer, as is the first one, or each where none is charged by itself. */
 export function isBillPayable(
   held: UserSubscriptionObject,
-  { automatic, immediateUpgrade, userSubscription }: SubscriptionPayment,
+  { automatic, immediateUpgrade }: SubscriptionPayment,
 ): boolean {
-  // It has to be paid by the means of the subscription, and no form takes PayPal.
-  if (userSubscription.customerPaymentMethod?.type === PaymentMethodType.PayPal) return false;
   if (!canPayForBilling() || !isUserSubscriptionManageAllowed(held)) return false;
   return immediateUpgrade || isRetryPaymentAllowed(held) || (!automatic && isMakePaymentAllowed(held));
 }

@@ -230,6 +230,7 @@ describe('a means of payment', () => {
   it.each([
     ['without a card', {}, failure('UnknownError')],
     ['that asks the shopper', { resultCode: 'RedirectShopper' }, { cancellable: false }],
+    ['for PayPal’s window', { resultCode: 'Pending', action: { paymentMethodType: 'paypal' } }, { cancellable: false }],
     ['that waits for Pix', { resultCode: 'Pending', action: { paymentMethodType: 'pix' } }, { cancellable: true }],
     ['that refuses', { resultCode: 'Refused' }, { message: 'Unexpected result code Refused' }],
   ])('is not added by an answer %s', async (_, adyenResponse, outcome) => {

@@ -9,7 +9,11 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { describeRefusal } from '../../../i18n/wording/paymentErrors';
 import { AdyenResponseError } from '../../../model/commerce/gateways/adyenErrors';
 import { isAdyenPaymentResponse } from '../../../model/commerce/gateways/adyenMappings';
-import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
+import type {
+  AdyenConfiguration,
+  AdyenDetails,
+  AdyenPaymentResponse,
+} from '../../../model/commerce/gateways/adyenTypes';
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
@@ -61,6 +65,8 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
   const fields = useRef<ProviderFieldsHandle>(null);
   /** The provider's form reports a failure too, but doesn't know why. */
   const failure = useRef<unknown>(undefined);
+  /** The back office has been asked. */
+  const isAnswerDue = useRef(false);
   const shown = useRef<AdyenComponent>(undefined);
   const [refusal, setRefusal] = useState<unknown>();
   const [offer, setOffer] = useState<Offer>();
@@ -75,16 +81,17 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     setIsPaying(isBegun.current);
     props.onStateChange(state);
   });
+  const tell = (error: unknown) => {
+    setRefusal(error);
+    reportShownError(describeRefusal(error, t), error);
+  };
   const fail = useFunction((error: unknown) => {
     // The viewer has refused by a question of the task's own.
     const isTurnedBack = isErrorOfType(error, MWErrorType.OperationCanceled);
     const isOpen = isRefusal(error) || isTurnedBack;
     // Since it was submitted, it ignores every press on its fields, and goes on so while money may be under way.
     if (isOpen) shown.current?.element.setStatus('ready');
-    if (isRefusal(error)) {
-      setRefusal(error);
-      reportShownError(describeRefusal(error, t), error);
-    }
+    if (isRefusal(error)) tell(error);
     if (isCaught && error instanceof AdyenResponseError) {
       props.onValidityChange(false);
       setTries(tries + 1);
@@ -93,14 +100,42 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     change(isOpen ? PaymentFormState.Idle : PaymentFormState.Error);
     if (!isTurnedBack) task.abandon(error);
   });
+  const isPayPal = method?.type === AdyenPaymentMethodType.PayPal;
+  /** Its window reports on after a failure, at the least that it is closed. */
+  const isOver = () => isPayPal && failure.current !== undefined;
+  const onError = useFunction((error: Error) => {
+    if (isOver()) return;
+    const isClosed = error.name === 'CANCEL';
+    const reason = isClosed ? new MWError(MWErrorType.OperationCanceled, 'The viewer has closed the window') : error;
+    if (isPayPal) {
+      failure.current = reason;
+      // Only the answer tells how far the payment is.
+      if (isAnswerDue.current) return;
+      if (!isBegun.current && !isClosed) {
+        // It fails over drawing its button without the script.
+        shown.current?.element.unmount();
+        return tell(new MWError(MWErrorType.NetworkRequestFailed, 'PayPal has not loaded').setUnderlyingError(error));
+      }
+    }
+    fail(reason);
+  });
+  const onAdditionalDetails = useFunction(({ data }: { data: AdyenDetails }, _: unknown, actions: SubmitActions) => {
+    if (!isOver()) void answer(actions, async () => task.confirm?.(data).catch(findNextQuestion));
+  });
   /** Hands the back office's answer to the form, which does what the answer asks for, such as to show a code. */
   const answer = async (actions: SubmitActions, request: () => Promise<AdyenPaymentResponse | undefined>) => {
     change(PaymentFormState.Loading);
+    setRefusal(undefined);
     failure.current = undefined;
+    isAnswerDue.current = true;
     try {
-      const response = await request();
+      const response = await request().finally(() => {
+        isAnswerDue.current = false;
+      });
       if (!response) throw new MWError(MWErrorType.PaymentError, "The payment doesn't contain Adyen properties");
       const { resultCode, action } = response;
+      // The window that would ask the viewer is gone.
+      if (action && failure.current) throw failure.current;
       if (action) change(isCode(action) ? CancellableAuthentication : Authentication);
       actions.resolve({ resultCode, action } as unknown as ProviderResponse);
     } catch (error) {
@@ -117,21 +152,22 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
       amount: { value: toMinorUnits(task.amount), currency: task.amount.currency },
       showPayButton: false,
       analytics: { enabled: false },
+      // Each attempt has a checkout of its own.
+      suppressConfigWarnings: true,
       onChange: ({ isValid }) => {
         props.onValidityChange(isValid);
         if (isValid) fields.current?.leave();
       },
       onSubmit: ({ data }, _, actions) =>
         void answer(actions, async () => (await task.pay({ ...data })).adyen?.response),
-      onAdditionalDetails: ({ data }, _, actions) =>
-        void answer(actions, async () => task.confirm?.(data).catch(findNextQuestion)),
+      onAdditionalDetails,
       onPaymentCompleted: () => {
         change(PaymentFormState.Success);
         task.finish();
       },
       onPaymentFailed: (result) =>
         fail(failure.current ?? new AdyenResponseError('Adyen payment failed', { ...result } as AdyenPaymentResponse)),
-      onError: fail,
+      onError,
     });
     const methods = findMethods(checkout, configuration, task);
     if (methods.length === 0) throw notSupported('What the payment provider offers');
@@ -169,13 +205,12 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
   useEffect(() => {
     const place = fields.current?.place;
     if (!offer || !method || !place) return;
-    const component = method.create(offer.checkout, task, place);
+    const component = method.create(offer.checkout, task, place, () => isBegun.current);
     const { element } = component;
-    element.mount(place);
     shown.current = component;
+    element.mount(place);
     const confirm = () => {
       if (isBegun.current) return;
-      setRefusal(undefined);
       change(PaymentFormState.Loading);
       element.submit();
     };
@@ -185,6 +220,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
 
   const choose = (chosen: Method) => {
     props.onValidityChange(false);
+    failure.current = undefined;
     setRefusal(undefined);
     setMethod(chosen);
   };
@@ -201,6 +237,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
       {method ? (
         <ProviderFields
           ref={fields}
+          label={t(`subscription.result.paymentTypes.${method.name}`)}
           isLight
           hasFields={method.type !== AdyenPaymentMethodType.Pix}
           // Then the bank's question stands in the place of the card.

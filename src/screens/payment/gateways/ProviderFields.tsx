@@ -25,6 +25,8 @@ export interface ProviderFieldsHandle {
 }
 
 interface Props {
+  /** What is entered there, for whoever hears it read. By default a card. */
+  readonly label?: string;
   /** For fields that are drawn in dark colours alone. */
   readonly isLight?: boolean;
   /** Without them there is only something to look at, if anything. */
@@ -73,7 +75,7 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
  * The room for the fields of a payment provider. They are frames, which keep each key to themselves, so all of them are
  * one stop for the focus: OK leads in.
  */
-export function ProviderFields({ isLight, hasFields = true, onEnter, onLeave, ref }: Props) {
+export function ProviderFields({ label, isLight, hasFields = true, onEnter, onLeave, ref }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const place = useRef<HTMLElement>(null);
@@ -138,7 +140,7 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, onLeave, re
       <Interactive
         ref={box}
         disabled={!hasFields}
-        accessibilityLabel={t('payments.method.stripe')}
+        accessibilityLabel={label ?? t('payments.method.stripe')}
         testID="provider_fields"
         pressFeedbackDisabled
         style={[styles.box, isLight && styles.light, isEdited && styles.focused, !hasFields && styles.bare]}

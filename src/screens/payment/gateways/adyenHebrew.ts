@@ -22,6 +22,7 @@ export const adyenHebrew: Readonly<Record<string, string>> = {
   'pix.code.copy.label': 'העתקת הקוד',
   'pix.code.copied.label': 'הקוד הועתק',
   'wechatpay.timetopay': 'נותרו %@ לתשלום',
+  'paypal.processingPayment': 'התשלום בעיבוד',
   'creditCard.success': 'התשלום התקבל',
   'error.subtitle.payment': 'התשלום לא התקבל',
 };

@@ -24,7 +24,7 @@ export function paymentResponseFromConfirmPaymentJson(json: unknown): AdyenPayme
 /** For an answer that isn't the last word: the shopper must act, or the payment can't go on. */
 export function refuseUnfinishedPayment(response: AdyenPaymentResponse): never {
   const { resultCode, action } = response;
-  if (ASKED_BY_BANK.includes(resultCode)) {
+  if (ASKED_BY_BANK.includes(resultCode) || action?.paymentMethodType === AdyenPaymentMethodType.PayPal) {
     throw new AdyenPaymentConfirmationRequiredError('Payment requires authentication', response, false);
   }
   if (resultCode === AdyenPaymentResultCode.Pending && action?.paymentMethodType === AdyenPaymentMethodType.Pix) {

@@ -1,0 +1,49 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { MWErrorType } from '../../../core/errorTypes';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { PaymentStatus } from '../../../model/commerce/PaymentStatus';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
+import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, screen } from '../../../testing/render';
+import { bindServices } from '../../../testing/serviceStage';
+import { PayForBilling } from './PayForBilling';
+
+const form = vi.hoisted(() => ({ task: undefined as PaymentTask | undefined }));
+
+vi.mock('../../payment/gateways/providerForms', () => ({
+  getProviderForms: () => ({
+    Payment({ task }: { readonly task: PaymentTask }) {
+      form.task = task;
+      return null;
+    },
+  }),
+}));
+
+it('leaves the payment to PayPal’s own button, and takes nothing for a bill that another device has paid meanwhile', async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  await loadAllTexts();
+  const confirmAdyenPayment = vi.fn();
+  const paymentMethod = getPaymentMethod(PaymentMethodId.Adyen);
+  bindServices({ language: {}, payment: { paymentMethod, paymentSystem: PaymentSystem.Adyen, confirmAdyenPayment } });
+  const userSubscription = { customerPaymentMethod: { type: PaymentMethodType.PayPal } };
+  const bill = { id: '1', amount: 9, currency: 'EUR', userSubscription } as SubscriptionPayment;
+  bindFakeAdapters({ getSubscriptionPayment: async () => ({ ...bill, status: PaymentStatus.Success }) });
+  const answers = { onSuccess: vi.fn(), onError: vi.fn(), onClose: vi.fn() };
+  await act(async () => void renderWithModals(<PayForBilling payment={bill} {...answers} />));
+
+  expect(screen.getAllByRole('button').map(({ textContent }) => textContent)).toEqual(['Close']);
+  await expect(form.task?.confirm?.({ details: {} })).rejects.toMatchObject({
+    type: MWErrorType.PurchaseAlreadyAcquired,
+  });
+  expect(confirmAdyenPayment).not.toHaveBeenCalled();
+});
