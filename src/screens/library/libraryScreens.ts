@@ -15,4 +15,5 @@ export const libraryPorts = {
   record: async () => (await loadRecording()).record,
   recordAtOnce: async () => (await loadRecording()).recordAtOnce,
   removeRecording: async () => (await loadRecording()).removeRecording,
+  mayTakeAway: async () => (await import('./mayTakeAway')).mayTakeAway,
 } satisfies PortLoaders;

@@ -89,6 +89,7 @@ export const portFamilies: PortLoaders = {
   record: async () => (await loadFamilies()).portLoaders.record(),
   recordAtOnce: async () => (await loadFamilies()).portLoaders.recordAtOnce(),
   removeRecording: async () => (await loadFamilies()).portLoaders.removeRecording(),
+  mayTakeAway: async () => (await loadFamilies()).portLoaders.mayTakeAway(),
   findRecordings: async () => (await import('./findRecordings')).findRecordings,
   buy: async () => (await loadFamilies()).portLoaders.buy(),
   takeUpPayment: async () => (await loadFamilies()).portLoaders.takeUpPayment(),

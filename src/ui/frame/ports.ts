@@ -20,6 +20,8 @@ export interface Ports {
   recordAtOnce(event: EventObject): Promise<boolean>;
   /** Deletes the recording of a programme, or cancels what is still to be recorded, once the viewer is sure. */
   removeRecording(event: EventObject): Promise<void>;
+  /** Asked before what is kept for the household gets deleted: an adult's PIN may be due. Only `true` allows it. */
+  mayTakeAway(media: MediaObject): Promise<boolean>;
   /** What leads to the viewer's recordings, where the menu has them. */
   findRecordings(): Promise<(() => void) | undefined>;
   /**
@@ -74,6 +76,7 @@ export const ports: Ports = {
   record: async (event) => (await openPort('record'))(event),
   recordAtOnce: async (event) => (await openPort('recordAtOnce'))(event),
   removeRecording: async (event) => (await openPort('removeRecording'))(event),
+  mayTakeAway: async (media) => (await openPort('mayTakeAway'))(media),
   findRecordings: async () => (await openPort('findRecordings'))(),
   buy: async (...purchase) => (await openPort('buy'))(...purchase),
   takeUpPayment: async (...returned) => (await openPort('takeUpPayment'))(...returned),

@@ -5,12 +5,14 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { ContentObject } from '../../../model/media/ContentObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { DownloadStatus } from '../../../platform/downloads';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
+import { registerPorts } from '../../../ui/frame/ports';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { tellStorageIsLow } from './downloadDialogs';
 import { downloadSteps } from './downloadSteps';
@@ -23,11 +25,14 @@ const manager = {
   removeDownloads: vi.fn(async () => {}),
 };
 
+const mayTakeAway = vi.fn(async (_media: MediaObject) => true);
+
 beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
   Object.assign(mw, { downloadManager: manager });
+  registerPorts({ mayTakeAway: async () => mayTakeAway });
 });
 
 beforeEach(() => {
@@ -70,6 +75,12 @@ it.each([
     await step;
     expect(operation.mock.calls).toEqual(answer === yes ? [[subject]] : []);
   }
+});
+
+it('cancels nothing, and asks no further, where an adult is due and none is there', async () => {
+  mayTakeAway.mockResolvedValueOnce(false);
+  await downloadSteps[DownloadStatus.InProgress].take?.(film('a'));
+  expect(manager.removeDownloads).not.toHaveBeenCalled();
 });
 
 it('leaves a download as it is, and its button free, when a message takes the place of the question', async () => {

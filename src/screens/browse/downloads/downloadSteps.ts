@@ -6,6 +6,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { DownloadStatus } from '../../../platform/downloads';
 import { isBigScreen } from '../../../platform/flags';
 import { restartDownload, scheduleDownload } from '../../../playback/onDemand/DownloadUtils';
+import { ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { askAboutDownload, tellDownloadFailure } from './downloadDialogs';
 
@@ -34,9 +35,13 @@ async function schedule(title: MediaObject): Promise<void> {
   }
 }
 
-async function askAndDo(question: Parameters<typeof askAboutDownload>[0], work: () => Promise<void>): Promise<void> {
+async function askAndDo(
+  question: Parameters<typeof askAboutDownload>[0],
+  work: () => Promise<void>,
+  isAllowed: boolean | Promise<boolean> = true,
+): Promise<void> {
   try {
-    if (await askAboutDownload(question)) await work();
+    if ((await isAllowed) && (await askAboutDownload(question))) await work();
   } catch (error) {
     Log.error(TAG, 'Nothing has changed after', question, error);
   }
@@ -46,7 +51,8 @@ async function askAndDo(question: Parameters<typeof askAboutDownload>[0], work: 
 const CANCEL: DownloadStep = {
   text: isBigScreen ? 'newMediaDetails.cancelDownload' : 'mediaDetails.downloading',
   icon: IconType.Downloading,
-  take: ({ id }) => askAndDo('cancelPopup', () => mw.downloadManager.removeDownloads([id])),
+  take: (media) =>
+    askAndDo('cancelPopup', () => mw.downloadManager.removeDownloads([media.id]), ports.mayTakeAway(media)),
 };
 
 /** What the viewer can do next about the download of a title. */

@@ -70,9 +70,9 @@ export function useDownloadsSection(isShown: boolean) {
     },
   });
 
-  const press = useFunction(async (download: DownloadObject) => {
+  const press = useFunction((download: DownloadObject) => {
     if (download.isPlayable()) void openItem(download, () => openMedia(navigation, download, { contentLocation }));
-    else if (await mayTakeAway(download)) void downloadSteps[download.status].take?.(download);
+    else void downloadSteps[download.status].take?.(download);
   });
   // A new function each time: the records themselves stay the same when they change.
   const renderTile = (download: DownloadObject) => (
