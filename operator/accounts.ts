@@ -34,6 +34,8 @@ export interface Account {
   readonly isBasic?: boolean;
   /** They keep no profile of it until a client stores one. */
   readonly hasNoStoredProfiles?: boolean;
+  /** They add the profiles that a client stores to those that they have. Of other accounts they forget what isn't sent. */
+  readonly keepsAllProfiles?: boolean;
   /** Those services know only the PIN that they began with, until the customer sets another. */
   readonly hasFactoryPin?: boolean;
   /** The XML back office knows no PIN of its first profile, until the customer sets one. */
@@ -120,6 +122,7 @@ export const DEMO_ACCOUNTS = {
     language: 'en',
     isBasic: true,
     hasNoStoredProfiles: true,
+    keepsAllProfiles: true,
   },
   newcomer: {
     id: 'account-1007',

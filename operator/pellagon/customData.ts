@@ -26,6 +26,7 @@ export const CUSTOM_DATA: Readonly<
       const sentIds = new Set(entries.map(({ id }) => id));
       for (const [id, profile] of household.profiles) {
         const isSent = sentIds.has(id);
+        if (!isSent && household.account.keepsAllProfiles) continue;
         // The account's own lists stay with it.
         if (profile === household.mainProfile) household.account.hasNoStoredProfiles = !isSent;
         else if (!isSent) household.profiles.delete(id);

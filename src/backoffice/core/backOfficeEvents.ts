@@ -105,6 +105,8 @@ export enum BODependantFeatures {
   PVR = 'PVR',
   Favorites = 'Favorites',
   RemoveFromContinueWatching = 'RemoveFromContinueWatching',
+  /** All profiles have one watch list, and one place in each film: what has none isn't among what was begun. */
+  SharedLists = 'SharedLists',
   EPGShowUnsubscribedChannels = 'EPGShowUnsubscribedChannels',
   KvoConfiguration = 'KvoConfiguration',
   /** Each profile has a PIN of its own, rather than that of the account. */

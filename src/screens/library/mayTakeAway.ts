@@ -1,3 +1,4 @@
+import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { ports } from '../../ui/frame/ports';
 import { askFirst } from '../profiles/parental/askFirst';
@@ -10,4 +11,9 @@ export async function mayTakeAway(media?: MediaObject): Promise<boolean> {
   // It may lift them itself, and then nobody is asked twice.
   if (media?.isBlocked()) return ports.unlock(media);
   return (await askFirst('deleteWhileLifted')) !== undefined;
+}
+
+/** Of a list that other profiles may have, too. */
+export async function mayTakeOffList(items: readonly MediaObject[]): Promise<boolean> {
+  return !mw.configuration.areListsShared || mayTakeAway(items.find((item) => item.isBlocked()));
 }

@@ -17,6 +17,7 @@ export const catalog = {
   watchlistTabs: ['Watchlist.WatchlistTabs', 'texts', ['series', 'movies', 'tv']],
   enabledContinueWatchingManagement: (settings: Configuration) =>
     settings.isFeatureBOSupported(BODependantFeatures.RemoveFromContinueWatching),
+  areListsShared: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.SharedLists),
 
   recommendationsSupported: (settings: Configuration) =>
     settings.isFeatureBOSupported(BODependantFeatures.Recommendations),

@@ -50,17 +50,20 @@ test('a viewer without favourites has none, and no error says so', async () => {
   expect(console.error).not.toHaveBeenCalled();
 });
 
-test('a film that was bought goes on where it was left, and one that was not keeps no place', async () => {
-  const { adapter, film } = await atHome();
-  await expect(adapter.setBookmark(film, 60)).rejects.toMatchObject({ type: MWErrorType.PlaybackEntitlementIssue });
-  await purchaseMedia(adapter, film.id, film.vendor);
-  await adapter.setBookmark(film, 60);
-  const limits = { maxRequested: 10, vods: 10, series: 10, events: 10 };
-  const begun = () => adapter.getContinueWatching(limits).then((titles) => titles.find(({ id }) => id === film.id));
-  expect(await begun()).toMatchObject({ bookmark: 60 });
-  await adapter.deleteBookmark(film);
-  expect(await begun()).toBeUndefined();
-});
+test.each(['deleteBookmark', 'removeAssetFromContinueWatching'] as const)(
+  'a film that was bought goes on where it was left until %s, and one that was not keeps no place',
+  async (end) => {
+    const { adapter, film } = await atHome();
+    await expect(adapter.setBookmark(film, 60)).rejects.toMatchObject({ type: MWErrorType.PlaybackEntitlementIssue });
+    await purchaseMedia(adapter, film.id, film.vendor);
+    await adapter.setBookmark(film, 60);
+    const limits = { maxRequested: 10, vods: 10, series: 10, events: 10 };
+    const begun = () => adapter.getContinueWatching(limits).then((titles) => titles.find(({ id }) => id === film.id));
+    expect(await begun()).toMatchObject({ bookmark: 60 });
+    await adapter[end](film);
+    expect(await begun()).toBeUndefined();
+  },
+);
 
 test('an account that has stored no profile keeps its main one when another is added', async () => {
   const { adapter, profile } = await signedInAtPellagonOperator({ username: 'basic', password: 'basic' });
@@ -98,6 +101,23 @@ test('changes of two profiles at once leave all of the household as it was other
   expect(await adapter.getProfiles()).toEqual(
     before.map((profile) => ({ ...profile, subtitleLanguage: languages.get(profile.id) ?? profile.subtitleLanguage })),
   );
+});
+
+test('a profile is deleted, and the others stay as they are', async () => {
+  const { adapter } = await signedInAtPellagonOperator({ username: 'family', password: 'family' });
+  const [first, second = expect.unreachable(), third] = await adapter.getProfiles();
+  await adapter.deleteProfile(second);
+  expect(await adapter.getProfiles()).toEqual([first, third]);
+  // By a device that still shows it.
+  await adapter.deleteProfile(second);
+});
+
+test('a service that only ever adds profiles leaves no doubt that one is still there', async () => {
+  const { adapter } = await signedInAtPellagonOperator({ username: 'basic', password: 'basic' });
+  await adapter.createProfile({ name: 'Sam' });
+  const [, sam = expect.unreachable()] = await adapter.getProfiles();
+  await expect(adapter.deleteProfile(sam)).rejects.toMatchObject({ type: MWErrorType.ProfileDeletionFailure });
+  expect(await adapter.getProfiles()).toHaveLength(2);
 });
 
 test.each([

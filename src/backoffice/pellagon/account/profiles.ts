@@ -43,13 +43,25 @@ export const profileStore = (commands: CommandRequester) => ({
       attributes: { ...others, IsPCEnabled: IsChildProfile },
     };
     const stored = await fetchEntries(commands);
-    const isFormer = (other: unknown) => idOf(fieldsOf(other).id) === id;
+    const isFormer = (other: unknown) => isEntryOf(id, other);
     const profiles = stored.some(isFormer)
       ? stored.map((other) => (isFormer(other) ? entry : other))
       : [...stored, entry];
     await storeCustomData(commands, { [QdxCustomDataKey.Profiles]: profiles });
   },
 });
+
+/** A service may only ever add what it is sent, and then the profile stays. */
+export async function deleteStoredProfile({ commands }: PellagonAdapter, { id }: ProfileData): Promise<void> {
+  const stored = await fetchEntries(commands);
+  const others = stored.filter((entry) => !isEntryOf(id, entry));
+  if (others.length === stored.length) return;
+  await storeCustomData(commands, { [QdxCustomDataKey.Profiles]: others });
+  if (!(await fetchEntries(commands)).some((entry) => isEntryOf(id, entry))) return;
+  throw new MWError(MWErrorType.ProfileDeletionFailure, `Profile ${id} is still stored`);
+}
+
+const isEntryOf = (id: string, entry: unknown) => idOf(fieldsOf(entry).id) === id;
 
 async function fetchStoredProfiles(commands: CommandRequester): Promise<Fields[]> {
   return (await fetchEntries(commands)).map(withCommonNames);

@@ -24,11 +24,14 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.Favorites,
   BODependantFeatures.LockedItemsHidden,
   BODependantFeatures.OutlinedTags,
+  BODependantFeatures.ProfileDeletion,
   BODependantFeatures.PurchasesOnBill,
   BODependantFeatures.RecordingsByNameAndExpiry,
+  BODependantFeatures.RemoveFromContinueWatching,
   BODependantFeatures.SeriesGuardTimesFixed,
   BODependantFeatures.SeriesRecordedFromOneChannel,
   BODependantFeatures.SeriesRecordedWithoutSeasons,
+  BODependantFeatures.SharedLists,
 ];
 
 export const lifecycleOperations: Operations<LifecycleOperations, 'sendLocation'> = {

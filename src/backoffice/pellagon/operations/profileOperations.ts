@@ -8,8 +8,8 @@ import { getProfiles } from '../account/profiles';
 import type { Operations } from '../PellagonAdapter';
 import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
-export const profileOperations: Operations<ProfileOperations, 'deleteProfile'> = {
-  ...forwardTo(loadManagement, 'createProfile', 'setPinForProfile', 'verifyProfilePin'),
+export const profileOperations: Operations<ProfileOperations> = {
+  ...forwardTo(loadManagement, 'createProfile', 'deleteProfile', 'setPinForProfile', 'verifyProfilePin'),
 
   getProfiles() {
     return getProfiles(this);

@@ -7,7 +7,7 @@ import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../PellagonAdapter';
 
 /** All lists are the account's: no command names a profile. */
-export const viewingOperations: Operations<ViewingOperations, 'removeAssetFromContinueWatching'> = {
+export const viewingOperations: Operations<ViewingOperations> = {
   ...forwardTo(loadDiscovery, 'getLastViewedEpisodes'),
 
   getWatchList() {
@@ -26,6 +26,10 @@ export const viewingOperations: Operations<ViewingOperations, 'removeAssetFromCo
 
   getContinueWatching(limits) {
     return getContinueWatching(this, limits);
+  },
+
+  removeAssetFromContinueWatching(media) {
+    return setBookmark(this, media, 0);
   },
 
   setBookmark(media, seconds) {

@@ -2,6 +2,7 @@ import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { addToWatchList, removeFromWatchList } from '../../../services/media/viewerLists';
+import { ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { showToast } from '../../../ui/kit/modal/showToast';
 import { offerSignIn } from '../popups/offerSignIn';
@@ -15,6 +16,8 @@ export async function changeWatchList(media: MediaObject, isWanted: boolean): Pr
     await offerSignIn();
     return false;
   }
+  // Others in the household may have it there.
+  if (!isWanted && mw.configuration.areListsShared && !(await ports.mayTakeAway(media))) return false;
   const isDone = await (isWanted ? addToWatchList(media) : removeFromWatchList(media));
   if (!isDone) tellOfListFailure();
   return isDone;

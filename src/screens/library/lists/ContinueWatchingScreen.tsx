@@ -9,12 +9,14 @@ import { SortCatalogueBy } from '../../../model/catalog/sorting';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentLocation } from '../../../playback/playerEvents';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { RemoveCatalogueItemsError } from '../../../services/profile/ContinueWatchingWork';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { useMirror } from '../../../ui/foundation/mwHooks/useMirror';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { showToast } from '../../../ui/kit/modal/showToast';
+import { mayTakeOffList } from '../mayTakeAway';
 import { tellOfRemaining } from './tellOfRemaining';
 import { useListDeletion } from './useListDeletion';
 import { useListLoading } from './useListLoading';
@@ -30,8 +32,13 @@ const ORDER_TYPES = [SortCatalogueBy.LastViewDate, SortCatalogueBy.Title, SortCa
 const canRemove = (media: MediaObject) => !isEvent(media);
 
 async function remove(items: readonly MediaObject[]): Promise<readonly MediaObject[]> {
+  if (!(await mayTakeOffList(items))) return items;
   try {
     await mw.customer.getCurrentProfile().removeFromContinueWatchingList(items);
+    // The place has gone with it, which other records of the same film don't know.
+    if (mw.configuration.areListsShared) {
+      for (const media of items) mw.catalog.notify(CatalogEvent.BookmarkUpdated, { media, bookmark: 0 });
+    }
     showToast({ icon: IconType.CheckGreen, message: translate('catalogue.deleteInfo', { count: items.length }) });
     return [];
   } catch (error) {

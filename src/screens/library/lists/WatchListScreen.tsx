@@ -12,6 +12,7 @@ import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScree
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { useWithoutEnded } from '../../browse/collection/useWithoutEnded';
 import { canDelete } from '../canDelete';
+import { mayTakeOffList } from '../mayTakeAway';
 import { tellOfRemaining } from './tellOfRemaining';
 import { useListDeletion } from './useListDeletion';
 import { useListLoading } from './useListLoading';
@@ -27,6 +28,7 @@ const askAboutDeletion = ({ length: count }: readonly MediaObject[]) => ({
 });
 
 async function remove(items: readonly MediaObject[]): Promise<readonly MediaObject[]> {
+  if (!(await mayTakeOffList(items))) return items;
   if (await removeFromWatchList(items)) return [];
   const remaining = items.filter(({ isOnWatchList }) => isOnWatchList);
   if (remaining.length > 0) tellOfRemaining(remaining);

@@ -22,6 +22,7 @@ import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../../testing/render';
 import { serviceWith } from '../../../testing/serviceStage';
 import { ScreenFocusContext } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { registerPorts } from '../../../ui/frame/ports';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import type { CollectionProps } from '../../browse/collection/collectionView';
 import { ContinueWatchingScreen } from './ContinueWatchingScreen';
@@ -158,6 +159,31 @@ it('goes on with those that could not be deleted, and never takes a programme', 
   await screen.findByText('2 titles couldn’t be deleted. Please try again.');
   expect(profile.removeFromContinueWatchingList).toHaveBeenCalledWith(films);
   expect(getTicked()).toEqual(idsOf(stuck));
+});
+
+it.each([
+  { list: 'the household’s list', areListsShared: true, hasPin: false, isDone: false },
+  { list: 'the household’s list', areListsShared: true, hasPin: true, isDone: true },
+  { list: 'a list of one’s own', areListsShared: false, hasPin: false, isDone: true },
+])('whether titles leave $list, one of them locked, with the PIN ($hasPin): $isDone', async (example) => {
+  const { areListsShared, hasPin, isDone } = example;
+  const notify = vi.fn();
+  Object.assign(mw.configuration, { areListsShared });
+  Object.assign(mw.catalog, { notify });
+  registerPorts({ unlock: async () => async () => hasPin });
+  const lock = vi.spyOn(films[3] ?? expect.unreachable(), 'isBlocked').mockReturnValue(true);
+  onTestFinished(() => lock.mockRestore());
+  const profile = watchAs({ continueWatchingList: films });
+  renderWithModals(<ContinueWatchingScreen />);
+  press(/^delete$/i);
+  press(/^select all$/i);
+  press(/^delete$/i);
+  await screen.findByRole('button', { name: isDone ? /^delete$/i : /^deselect all$/i });
+  expect(getTicked()).toEqual(isDone ? [] : idsOf(films));
+  expect(profile.removeFromContinueWatchingList).toHaveBeenCalledTimes(isDone ? 1 : 0);
+  // Rows with other records of the same films are told that their places have gone, too.
+  const forgotten = areListsShared && isDone ? films : [];
+  expect(notify.mock.calls.map(([, update]) => update)).toEqual(forgotten.map((media) => ({ media, bookmark: 0 })));
 });
 
 it('tells how many of a watch list are left, and goes on with those', async () => {

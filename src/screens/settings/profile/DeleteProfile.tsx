@@ -51,7 +51,9 @@ export function DeleteProfile({ profile }: { readonly profile: Profile }) {
     <View style={styles.panel}>
       <View testID="text_warning" style={styles.warning}>
         <Icon type={IconType.Warning} size={icon.medium} />
-        <ZorvanText style={styles.text}>{t('settings.deleteProfileWarning')}</ZorvanText>
+        <ZorvanText style={styles.text}>
+          {t(`settings.${mw.configuration.areListsShared ? 'deleteProfileSettingsWarning' : 'deleteProfileWarning'}`)}
+        </ZorvanText>
       </View>
       <ZorvanButton
         text={t('settings.deleteProfileButton')}
