@@ -48,7 +48,7 @@ it.each([
   expect(heldAs(Bought).isAllowed()).toBe(true);
 });
 
-const rental = held({ isAvailableToRent: true });
+const rental = held({ type: ProductType.TransactionRent, isAvailableToRent: true });
 
 it.each([
   ['a bought content', heldAs(Bought), true, false, undefined],
@@ -57,7 +57,13 @@ it.each([
   ['one with a rented product', heldBy(rental, product({ isAvailableToBuy: true })), false, true, 900],
   ['one whose rental has only been paid', paidBy(rental), false, true, undefined],
   ['one that is bought as well', heldBy(rental, held({ isAvailableToBuy: true })), true, true, undefined],
-  ['one of a subscription', heldBy(held({ type: ProductType.Subscription })), false, false, undefined],
+  [
+    'one of a subscription',
+    heldBy(held({ type: ProductType.Subscription, isAvailableToRent: true })),
+    false,
+    false,
+    undefined,
+  ],
   ['one that is free as well', heldBy(rental, product({ type: ProductType.Free })), false, true, undefined],
 ])('tells how the viewer holds %s', (_, content, ...answers) => {
   expect([content.isBought(), content.isRented(), content.rentalEnd()?.getTime()]).toEqual(answers);

@@ -10,7 +10,7 @@ export class ContentObject extends Content {
   }
 
   isRented(): boolean {
-    return this.isAllowed() && this.products.some((product) => product.isAvailableToRent && product.isAllowed());
+    return this.isAllowed() && this.products.some(isRental);
   }
 
   /** What is free or bought doesn't end, even if it was rented as well. */
@@ -30,6 +30,11 @@ export class ExternalContentObject extends ContentObject {
   ) {
     super(...content);
   }
+}
+
+/** A subscription may call its period one of rental, too. */
+function isRental(product: Product): boolean {
+  return product.type === ProductType.TransactionRent && product.isAvailableToRent && product.isAllowed();
 }
 
 function isOwned(product: Product): boolean {
