@@ -11,9 +11,15 @@ import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { airingOf, episodeOf, liveEventOf } from '../../../testing/mediaRecords';
+import { airingOf, episodeOf, liveEventOf, recordingOf } from '../../../testing/mediaRecords';
 import { toPlainText } from '../../../testing/plainText';
-import { formatRentalLeft, getDetailsFacts, isKnownToBeMissing, shouldDisplayNotSubscribedLabel } from './detailsFacts';
+import {
+  formatRentalLeft,
+  getDetailsFacts,
+  getDetailsTitle,
+  isKnownToBeMissing,
+  shouldDisplayNotSubscribedLabel,
+} from './detailsFacts';
 
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();
 const metadata = Object.assign(new BaseMetadata(), {
@@ -60,6 +66,12 @@ it.each<[string, () => MediaObject, string]>([
   ['one that is on', () => liveEventOf({ isLive: true }), ''],
 ])('tells of %s', (_, create, facts) => {
   expect(toPlainText(getDetailsFacts(create(), nameLanguage))).toBe(facts);
+});
+
+it('has a heading for a programme without a title, and for its recording', () => {
+  const programme = Object.assign(airingOf(new TitleObject()), { name: '' });
+  const recording = recordingOf({ name: '', event: programme });
+  expect([programme, recording].map(getDetailsTitle)).toEqual(['No programme information', 'No programme information']);
 });
 
 it('leaves a programme’s year out of the page with sections', () => {

@@ -19,7 +19,14 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { defaultIncludeTags } from '../../browse/info/defaultIncludeTags';
 import { getGameInfo } from '../../browse/info/laterMediaInfo';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
-import { getAiringInfo, getGenres, getRatingFact, isEpisodeHidden, joinInfo } from '../../browse/info/mediaInfo';
+import {
+  getAiringInfo,
+  getGenres,
+  getRatingFact,
+  getShownName,
+  isEpisodeHidden,
+  joinInfo,
+} from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import {
   RatingIconWithAdvisoriesComponent,
@@ -69,7 +76,7 @@ export function MediaDetails({
   readonly titleLineCount?: number;
 }) {
   const styles = useStyles(stylesUpdater);
-  const title = getMediaName(media);
+  const title = getMediaName(media) || getShownName(media);
   const facts = getFacts(media, title);
   const { element, onRoomLayout } = useFirstLineWidth(facts);
   // A television tells of them beside the channel.
