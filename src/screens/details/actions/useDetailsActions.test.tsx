@@ -86,7 +86,13 @@ it.each<[string, () => MediaObject, Partial<DetailsData>, string]>([
   ['the same without one', () => playable(episodeOf()), { hasNoSeasons: true }, 'watch watchList'],
   ['a series whose seasons are on their way', () => seriesOf(), {}, 'watch seasons watchList'],
   ['the same with them', () => seriesOf(), { series: seriesOf(season) }, 'watch seasons watchList'],
-  ['a series without any', () => seriesOf(), { series: seriesOf() }, 'watchList'],
+  [
+    'one without any, whose episodes are on their way',
+    () => seriesOf(),
+    { series: seriesOf() },
+    'watch seasons watchList',
+  ],
+  ['a series without any', () => seriesOf(), { series: seriesOf(), recommendedEpisode: null }, 'watchList'],
   [
     'one whose episodes stand in no season',
     () => seriesOf(),

@@ -166,7 +166,8 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   }
   if (isSeries(media)) {
     const { recommendedEpisode: episode, series, hasNoEpisode } = data;
-    const isPlayable = !hasNoEpisode && (episode?.isPlayAllowed() ?? (series?.seasons.length ?? 1) > 0);
+    const mayHaveEpisode = episode === undefined || series?.seasons.length !== 0;
+    const isPlayable = !hasNoEpisode && (episode?.isPlayAllowed() ?? mayHaveEpisode);
     // Until the episode that is due is known, the launcher finds it out.
     const watch = button('watch', 'watch', () =>
       play({ media: episode ?? media, bookmarkHandling: BookmarkHandling.StartFromBookmark }),
@@ -191,7 +192,8 @@ function findActions(
     download: downloadStatus && { id: media.id, status: downloadStatus },
     parentMediaType: hasSeasons ? MediaType.Series : undefined,
     // A series without seasons lists its own episodes.
-    extraActions: isSeries(media) && (areSeasonsExpected || recommendedEpisode) ? [Action.SelectSeason] : undefined,
+    extraActions:
+      isSeries(media) && (areSeasonsExpected || recommendedEpisode !== null) ? [Action.SelectSeason] : undefined,
   };
   // The list of recordings comes later, and the first button must not come after the focus.
   const isRecordingExpected = isEvent(media) && media.isRecorded && media.isPast && !recordings.singleRecording;
