@@ -115,7 +115,7 @@ export class SeriesEpisodes {
     const { series } = this.query;
     if (!series) return;
     await waitForBookmarks();
-    setProgress(this.items, await fetchWatchedSeconds(series));
+    setProgress(this.items, await fetchWatchedSeconds(series.id, series.vendor));
     this.revision++;
     this.join();
   }
@@ -148,7 +148,7 @@ async function* fetchEpisodes(
   // The page with sections has room for them only where the operator wants that.
   const includeTvEvents = isMobile || !newMediaDetailsEnabled || enabledSendingParamsIncludingTvSeries;
   const query = { pageSize: defaultPageSize, vendor, includeTvEvents };
-  const watched = fetchWatchedSeconds(series);
+  const watched = fetchWatchedSeconds(id, vendor);
   const listed = new Set<string>();
   /** A list of episodes comes without how far each was watched. */
   const complete = async (page: TitleObject[]): Promise<ListedEpisode[]> => {
@@ -171,9 +171,9 @@ async function* fetchEpisodes(
   return [];
 }
 
-async function fetchWatchedSeconds({ id, vendor }: SeriesObject): Promise<ReadonlyMap<string, number>> {
+export async function fetchWatchedSeconds(seriesId: string, vendor?: string): Promise<ReadonlyMap<string, number>> {
   try {
-    const viewed = await mw.catalog.getLastViewedEpisodes(id, { vendor, noCache: true });
+    const viewed = await mw.catalog.getLastViewedEpisodes(seriesId, { vendor, noCache: true });
     return new Map(viewed.map(({ mediaId, progress = 0 }) => [mediaId, progress]));
   } catch (error) {
     Log.warn(TAG, 'How far the episodes were watched is not known', error);
@@ -181,7 +181,7 @@ async function fetchWatchedSeconds({ id, vendor }: SeriesObject): Promise<Readon
   }
 }
 
-function setProgress(episodes: readonly ListedEpisode[], seconds: ReadonlyMap<string, number>): void {
+export function setProgress(episodes: readonly ListedEpisode[], seconds: ReadonlyMap<string, number>): void {
   for (const episode of episodes) {
     episode.setLocalBookmark(seconds.get(episode.id) ?? episode.bookmark);
     joinPlace(episode);

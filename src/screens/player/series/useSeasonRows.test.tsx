@@ -30,7 +30,9 @@ it('tells a finger what happens in each episode, but not in those that are locke
   });
   bindServices({
     configuration: {},
+    customer: {},
     catalog: serviceWith({
+      getLastViewedEpisodes: async () => [],
       getPictureUrl: () => '',
       getSeriesSeasonsById: async () => [],
       getSeasonEpisodesById: (_id: string, { pageSize }: { readonly pageSize: number }) =>
