@@ -8,7 +8,7 @@ import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { isMobile } from '../../../platform/flags';
-import { joinPlace } from '../../../services/catalog/UncachedCatalog';
+import { fetchWatchedSeconds, setProgress } from '../../browse/data/episodeProgress';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import type { SwimlaneContent } from '../../browse/data/SwimlaneLoader';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
@@ -169,21 +169,4 @@ async function* fetchEpisodes(
     yield [...lastPage, ...recorded.filter((episode) => !listed.has(episode.id))];
   }
   return [];
-}
-
-export async function fetchWatchedSeconds(seriesId: string, vendor?: string): Promise<ReadonlyMap<string, number>> {
-  try {
-    const viewed = await mw.catalog.getLastViewedEpisodes(seriesId, { vendor, noCache: true });
-    return new Map(viewed.map(({ mediaId, progress = 0 }) => [mediaId, progress]));
-  } catch (error) {
-    Log.warn(TAG, 'How far the episodes were watched is not known', error);
-    return new Map();
-  }
-}
-
-export function setProgress(episodes: readonly ListedEpisode[], seconds: ReadonlyMap<string, number>): void {
-  for (const episode of episodes) {
-    episode.setLocalBookmark(seconds.get(episode.id) ?? episode.bookmark);
-    joinPlace(episode);
-  }
 }

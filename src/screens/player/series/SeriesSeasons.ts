@@ -6,9 +6,9 @@ import { defaultPageSize, mapPages } from '../../../core/pages';
 import { t } from '../../../i18n/i18n';
 import type { SeriesEpisode } from '../../../model/media/mediaParts';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { fetchWatchedSeconds, setProgress } from '../../browse/data/episodeProgress';
 import type { Swimlane, SwimlaneItemType } from '../../browse/data/Swimlane';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
-import { fetchWatchedSeconds, setProgress } from '../../details/episodes/SeriesEpisodes';
 
 type SeasonFacts = Pick<SeriesEpisode['episode'], 'seasonId' | 'seasonName' | 'seasonNumber'>;
 
