@@ -112,6 +112,7 @@ it.each<[PurchaseStage, string, ...Parameters<typeof stageOf>]>([
   ['refused', 'where another card is wanted', Unpaid, [Card, CreationIncomplete, StripePaymentMethodRequired]],
   ['left', 'before any provider has heard of it', Unpaid],
   ['charging', 'without payment information', Pending],
+  ['charging', 'where its delivery has failed at first, and its bill is late', OrderStatus.Failed, [], Open],
   ['charging', 'whatever payment information says', Pending, [Card, CreationIncomplete], Open],
 ])('an ordered plan is "%s" %s', (stage, _, ...sent) => {
   expect(stageOf(...sent)).toBe(stage);

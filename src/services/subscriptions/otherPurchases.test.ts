@@ -12,6 +12,7 @@ import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { findTaken, takeBackEarlier } from './otherPurchases';
+import { cancelUnpaidSubscription } from './purchases';
 
 const { Stripe, Voucher } = PaymentMethodId;
 
@@ -63,4 +64,13 @@ it.each([
   );
   await vi.runAllTimersAsync();
   expect(await next).toBe(fate);
+});
+
+it('a plan that was paid meanwhile is refused to whoever cancels its order, and not as an outage', async () => {
+  bindFakeModelContext();
+  bindFakeAdapters({
+    getUserSubscriptionsWithPaymentInfo: async () => [userSubscriptionOf()],
+    getSubscriptionPayments: async () => [],
+  });
+  await expect(cancelUnpaidSubscription({ id: 'held' })).rejects.toMatchObject({ type: MWErrorType.OrderInvalidState });
 });
