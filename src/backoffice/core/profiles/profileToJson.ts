@@ -1,7 +1,6 @@
 import { fieldsOf } from '../../../core/lenient';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState } from '../../../model/account/profile';
-import { changeRatings } from './changeRatings';
 import type { Settings } from './profileMapper';
 import { ATTRIBUTE_NAMES, isStoredInExtraDetails, profileFromJson } from './profileMapper';
 
@@ -19,20 +18,22 @@ export function profileToJson(profile: ProfileData) {
   };
 }
 
+/** Of the limits, each change names only those that it sets. */
+export function joinChanges<Before extends ProfileChanges>(before: Before, changes: ProfileChanges): Before {
+  const pcRatings = changes.pcRatings && { ...before.pcRatings, ...changes.pcRatings };
+  return { ...before, ...changes, ...(pcRatings && { pcRatings }) };
+}
+
 /** Also keeps the attributes that only newer versions know. */
-export function changedProfileToJson(
-  stored: unknown,
-  changes: ProfileChanges,
-  knownRatings: ProfileData['pcRatings'],
-): ProfileJson {
-  const profile = profileFromJson(stored);
+export function changedProfileToJson(stored: unknown, changes: ProfileChanges): ProfileJson {
+  const profile = joinChanges(profileFromJson(stored), changes);
   const attributes = { ...fieldsOf(fieldsOf(stored).attributes) };
   for (const property of Object.keys(changes).filter(isStoredInExtraDetails)) {
     delete attributes[ATTRIBUTE_NAMES[property]];
   }
-  const pcRatings = changes.pcRatings && changeRatings(profile.pcRatings, changes.pcRatings, knownRatings);
+  const pcRatings = changes.pcRatings && profile.pcRatings;
   return {
-    ...profileToJson({ ...profile, ...changes }),
+    ...profileToJson(profile),
     attributes: { ...attributes, ...extraDetailsFromProfileProperties({ ...changes, pcRatings }) },
   };
 }
