@@ -1,9 +1,11 @@
 import { expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PIN } from '../../../../operator/accounts';
 import { signedInAtXmlOperator } from '../../../../operator/testing/adapterAtOperator';
+import { KeyedQueue } from '../../../core/KeyedQueue';
 import { mw } from '../../../core/mw';
 import { Device } from '../../../model/account/Device';
 import { PinProtectionLevel, PinState, ProfileType } from '../../../model/account/profile';
+import { platformServices } from '../../../platform/platformServices';
 import { failure } from '../../../testing/failure';
 import { BOEvent } from '../../core/backOfficeEvents';
 
@@ -60,6 +62,19 @@ it('keeps every setting of several that are changed at once', async () => {
   await adapter.setDataForProfile(profile, 'pcRatings', { ...profile.pcRatings, TV: '7' });
   const kept = { yearOfBirth: undefined, uiColor: '', pcRatings: { CRB: '12', TV: '7' } };
   expect(await adapter.getProfile(profile.id)).toMatchObject(kept);
+});
+
+it('keeps the limits that two tabs set in two rating systems at once', async () => {
+  const { adapter, profile } = await signedInAtXmlOperator(demo);
+  const turns = new KeyedQueue();
+  const holdTurn = (name: string) =>
+    new Promise<() => void>((hold) => void turns.run(name, () => new Promise<void>((end) => hold(end))));
+  Object.assign(platformServices.storage, { holdTurn });
+  await Promise.all([
+    adapter.setDataForProfile(profile, 'pcRatings', { CRB: '12' }),
+    adapter.setDataForProfile(profile, 'pcRatings', { TV: '7' }),
+  ]);
+  expect(await adapter.getProfile(profile.id)).toMatchObject({ pcRatings: { CRB: '12', TV: '7' } });
 });
 
 it('creates a profile once, also when the answer is lost, and deletes all but the main one', async () => {
