@@ -15,7 +15,10 @@ vi.mock('../../core/loadCode', async (original) => ({
 it('sends a place again after an outage, also where the first pause could not bring the code', async () => {
   const outage = new MWError(MWErrorType.NetworkNoConnection);
   const setBookmark = vi.fn(async () => {}).mockRejectedValueOnce(outage);
-  setCatalogStage({ setBookmark, updateMedia: async () => {}, getContinueWatching: async () => [] });
+  setCatalogStage(
+    { setBookmark, updateMedia: async () => {}, getContinueWatching: async () => [] },
+    { areListsShared: false },
+  );
   const begun = new DefaultContinueWatchingManager({
     id: 'ann',
     data: { id: 'ann', name: 'Ann', type: ProfileType.Main },
