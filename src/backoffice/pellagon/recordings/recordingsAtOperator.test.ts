@@ -188,6 +188,33 @@ it('a deletion that fails says so, and leaves the recording in the list', async 
   expect(await control.fetchRequests({ service: 'recordings', endpoint: 'delete_recordings' })).toEqual([]);
 });
 
+it('a change counts that was made although a gateway answers 504', async () => {
+  const { adapter, control, film, episode, listIds } = await openLibrary();
+  const before = await listIds();
+  const readAnew = async (event: EventObject, type: RecordingType) =>
+    (await adapter.getRecordings({ media: event, type }))[0] ?? expect.unreachable();
+  await adapter.scheduleRecording({ type: RecordingType.Single, event: film });
+  await adapter.scheduleRecording({ type: RecordingType.Series, event: episode });
+  const single = await readAnew(film, RecordingType.Single);
+  const series = await readAnew(episode, RecordingType.Series);
+  for (const endpoint of [
+    'modify_recording',
+    'modify_series',
+    'delete_recording',
+    'cancel_series',
+    'delete_recordings',
+  ] as const) {
+    await control.cause({ kind: 'lost', status: 504, service: 'recordings', endpoint });
+  }
+  await adapter.updateRecording(single, { guardTimes: { start: 5, end: 10 } });
+  await adapter.updateRecording(series, { isDeleteProtected: true });
+  expect((await readAnew(episode, RecordingType.Series)).isDeleteProtected).toBe(true);
+  await adapter.updateRecording(series, { isDeleteProtected: false });
+  await adapter.cancelRecordings([single]);
+  await adapter.deleteRecordings([series]);
+  expect(await listIds()).toEqual(before);
+});
+
 it.each([
   ['err-nsf-quota', MWErrorType.BOPvrQuotaExceeded],
   ['err-event-not-air', MWErrorType.PvrOutsidePastLimit],
