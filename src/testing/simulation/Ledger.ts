@@ -7,6 +7,8 @@ export type Outcome =
   | 'done'
   /** It may have been done all the same, where an answer was lost or late. */
   | 'failed'
+  /** Where no more than one request met with trouble, a failure means that. */
+  | 'not done'
   /** An outage has stopped it, and it follows by itself for as long as the page is open. */
   | 'kept by the page'
   /** The same, but if need be the next page sends it, until somebody signs out. */
@@ -65,7 +67,8 @@ export class Ledger {
     // Only there does the back office tell when a place was left.
     const isDated = this.household.backOffice === 'Vrx7';
     const first: Change = { subject, value: initial, startMs: -1, knownMs: -1, endMs: -1, outcome: 'done' };
-    const changes = [first, ...this.changes.filter((change) => change.subject === subject)];
+    const made = this.changes.filter((change) => change.subject === subject && change.outcome !== 'not done');
+    const changes = [first, ...made];
     return changes
       .filter((change) => !changes.some((later) => comesCertainlyAfter(later, change, isDated)))
       .map(({ value }) => value);

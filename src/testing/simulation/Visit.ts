@@ -123,8 +123,11 @@ export class Visit {
     return this.ledger.follow(this.page, nameSubject(kept, this.viewer, this.page), value, make);
   }
 
-  private change(kept: Kept, value: unknown, make: () => Promise<void>, outcomeOf = (_: unknown): Outcome => 'failed') {
-    return this.follow(kept, value, () => make().then(() => 'done', outcomeOf));
+  private change(kept: Kept, value: unknown, make: () => Promise<void>, outcomeOf?: (error: unknown) => Outcome) {
+    const { operator } = this.household;
+    const { troubleCount } = operator;
+    const judge = () => (operator.troubleCount > troubleCount + 1 ? 'failed' : 'not done');
+    return this.follow(kept, value, () => make().then(() => 'done', outcomeOf ?? judge));
   }
 
   private savePlace(kept: Kept, value: unknown, save: () => Promise<void>): Promise<void> {
