@@ -25,8 +25,7 @@ export class Visit {
 
   async watchFilm(): Promise<void> {
     const { time, dice } = this.household;
-    const film = await getFilm(this.page);
-    this.noteRead('place in the film');
+    const film = await this.read('place in the film', getFilm);
     for (let saves = dice.pick(1, 2, 3); saves > 0; saves--) {
       await time.wait(dice.between(5 * SECOND_MS, 45 * SECOND_MS));
       const place = 600 + 10 * this.household.nextNumber();
@@ -37,8 +36,7 @@ export class Visit {
 
   async watchSeries(): Promise<void> {
     const { time, dice } = this.household;
-    const episode = await findDueEpisode(this.page);
-    this.noteRead('episode that is next');
+    const episode = await this.read('episode that is next', findDueEpisode);
     const next = dice.chance(0.5) ? await this.page.client.fetchNextEpisode(episode) : undefined;
     await time.wait(dice.between(5 * SECOND_MS, 45 * SECOND_MS));
     const place = next ? episode.metadata.duration : 600 + 10 * this.household.nextNumber();
@@ -115,8 +113,15 @@ export class Visit {
     await device.signOut(() => mw.bo.logout(), this.household.dice.pick('family', 'noa'));
   }
 
-  private noteRead(kept: Kept): void {
-    this.ledger.noteRead(this.page, nameSubject(kept, this.viewer, this.page));
+  /** In trouble a title comes without its place. */
+  private async read<Title>(kept: Kept, find: (page: Page) => Promise<Title>): Promise<Title> {
+    const { operator } = this.household;
+    const { troubleCount } = operator;
+    const title = await find(this.page);
+    if (operator.troubleCount === troubleCount) {
+      this.ledger.noteRead(this.page, nameSubject(kept, this.viewer, this.page));
+    }
+    return title;
   }
 
   private follow(kept: Kept, value: unknown, make: () => Promise<Outcome>): Promise<void> {
