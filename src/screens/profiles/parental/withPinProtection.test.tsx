@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
+import { useState } from 'react';
 import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { boProxy } from '../../../backoffice/core/boProxy';
@@ -22,6 +23,7 @@ import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { ScreenFocusContext } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { lockSettings } from '../../../ui/frame/settings/SettingsPinProtection';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { withPinProtection } from './withPinProtection';
@@ -53,11 +55,24 @@ beforeEach(() => {
   Object.assign(mw, { customer: serviceWith({ currentProfile: child, mainProfile: adult, profiles: [adult, child] }) });
 });
 
+let cover: () => void;
+
+/** Until another one covers it. */
+function Screen() {
+  const [isFocused, setIsFocused] = useState(true);
+  cover = () => setIsFocused(false);
+  return (
+    <ScreenFocusContext value={isFocused}>
+      <Part />
+    </ScreenFocusContext>
+  );
+}
+
 function open(name: AppRoutes, params?: object) {
   return renderWithModals(
     <NavigationContext value={navigation}>
       <NavigationRouteContext value={{ key: name, name, params }}>
-        <Part />
+        <Screen />
         <DialogHost />
       </NavigationRouteContext>
     </NavigationContext>,
@@ -151,6 +166,15 @@ it('leads whoever turns back to the account’s own menu, if they have come from
   await vi.waitFor(() => expect(goBack).toHaveBeenCalledOnce());
   expect(dispatch).not.toHaveBeenCalled();
   getState.mockReset();
+});
+
+it('lets a link that arrives meanwhile lead elsewhere', async () => {
+  open(AppRoutes.PaymentMethods);
+  await screen.findByRole('dialog');
+  await act(async () => cover());
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(dispatch).not.toHaveBeenCalled();
+  expect(mounted).not.toHaveBeenCalled();
 });
 
 it('takes the token of a payment page once, and not for parental control', async () => {

@@ -88,8 +88,8 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
       }
       setAccess('open');
     } catch (error) {
-      // The part has been closed, or asks once more.
-      if (wasUnlockModalCanceled(error)) return;
+      // The part has been closed, or asks once more. Where a link has led away from it, it asks when the viewer is back.
+      if (wasUnlockModalCanceled(error) || !isShown.current) return;
       Log.info('withPinProtection', 'The part stays closed', error);
       // Whoever turns back needs no word.
       if (error instanceof MWError) void tellSettingsError(error);
