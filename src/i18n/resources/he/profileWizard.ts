@@ -8,7 +8,7 @@ export const profileWizard: Translation['profileWizard'] = {
   limit: 'עד {{rating}}',
   limitStrictest: 'רק מה שמתאים לכולם',
   nameRefused: 'אי אפשר להשתמש בשם הזה. בחרו שם אחר.',
-  refused: 'הפרופיל לא נוסף. ייתכן שאין בחשבון מקום לפרופיל נוסף.',
+  refused: 'הפרופיל לא נוצר. ייתכן שאין בחשבון מקום לפרופיל נוסף.',
   settingsNotSaved: 'הפרופיל של {{name}} נוצר, אבל בלי ההגדרות והנעילות האלה. לחצו על ״הבא״ כדי לשמור אותן.',
   wizardDone: 'הפרופיל מוכן',
 };

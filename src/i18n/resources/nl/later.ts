@@ -689,7 +689,7 @@ export const texts: SomeTexts = {
     limit: 'Tot {{rating}}',
     limitStrictest: 'Alleen wat voor iedereen is',
     nameRefused: 'Deze naam kan niet. Kies een andere.',
-    refused: 'Het profiel is niet toegevoegd. Misschien heeft dit account geen plaats voor nog een.',
+    refused: 'Het profiel is niet toegevoegd. Misschien heeft dit account geen plaats meer.',
     settingsNotSaved:
       '{{name}} heeft nu een profiel, maar zonder deze instellingen en vergrendelingen. Kies ‘Volgende’ om ze op te slaan.',
     wizardDone: 'Alles is klaar',
@@ -1086,8 +1086,8 @@ export const texts: SomeTexts = {
     currentPIN: 'De pincode is {{pin}}',
     deleteProfile: 'Profiel verwijderen',
     deleteProfileWarning:
-      'De lijsten van het profiel en de plekken waar je stopte, gaan mee weg. Dit kun je niet terugdraaien.',
-    deleteProfileSettingsWarning: 'De instellingen van het profiel gaan mee weg. Dit kun je niet terugdraaien.',
+      'De lijsten van het profiel en de plekken waar je stopte, verdwijnen ook. Dit kun je niet terugdraaien.',
+    deleteProfileSettingsWarning: 'De instellingen van het profiel verdwijnen ook. Dit kun je niet terugdraaien.',
     deleteProfileButton: 'Dit profiel verwijderen',
     confirmDeleteProfile: 'Het profiel van {{profileName}} verwijderen?',
     addNew: 'Profiel toevoegen',
@@ -1225,7 +1225,7 @@ export const texts: SomeTexts = {
       emailConfirmation: {
         verifyEmail: 'Je account voorgoed verwijderen?',
         enterCode:
-          'Alle profielen en lijsten gaan mee weg. Vul om door te gaan de code in die we naar {{email}} hebben gestuurd. Hij werkt {{minutes}} minuten.',
+          'Alle profielen en lijsten verdwijnen ook. Vul om door te gaan de code in die we naar {{email}} hebben gestuurd. Hij werkt {{minutes}} minuten.',
         subscriptionEnds: 'Je abonnement stopt dan meteen, ook als het voor langer betaald is.',
         additionalInfo: 'Geen e-mail van ons? Misschien staat hij bij de spam.',
         resendCode: 'Nieuwe code sturen',
