@@ -33,20 +33,19 @@ const canRemove = (media: MediaObject) => !isEvent(media);
 
 async function remove(items: readonly MediaObject[]): Promise<readonly MediaObject[]> {
   if (!(await mayTakeOffList(items))) return items;
+  let remaining: readonly MediaObject[] = [];
   try {
     await mw.customer.getCurrentProfile().removeFromContinueWatchingList(items);
-    // The place has gone with it, which other records of the same film don't know.
-    if (mw.configuration.areListsShared) {
-      for (const media of items) mw.catalog.notify(CatalogEvent.BookmarkUpdated, { media, bookmark: 0 });
-    }
     showToast({ icon: IconType.CheckGreen, message: translate('catalogue.deleteInfo', { count: items.length }) });
-    return [];
   } catch (error) {
     Log.error('ContinueWatching', 'Error removing items:', error);
-    const remaining = error instanceof RemoveCatalogueItemsError ? error.notRemovedItems : items;
+    remaining = error instanceof RemoveCatalogueItemsError ? error.notRemovedItems : items;
     tellOfRemaining(remaining);
-    return remaining;
   }
+  // The place has gone with it, which other records of the same film don't know.
+  const forgotten = mw.configuration.areListsShared ? items.filter((media) => !remaining.includes(media)) : [];
+  for (const media of forgotten) mw.catalog.notify(CatalogEvent.BookmarkUpdated, { media, bookmark: 0 });
+  return remaining;
 }
 
 /** What the viewer has begun and not finished. */

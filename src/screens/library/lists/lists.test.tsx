@@ -145,6 +145,9 @@ it('on a phone the tab that it has opened at is the one that is marked', async (
 
 it('goes on with those that could not be deleted, and never takes a programme', async () => {
   const stuck = films.slice(1, 3);
+  const notify = vi.fn();
+  Object.assign(mw.configuration, { areListsShared: true });
+  Object.assign(mw.catalog, { notify });
   const profile = watchAs({ continueWatchingList: [...films, programme] });
   profile.removeFromContinueWatchingList.mockRejectedValueOnce(new RemoveCatalogueItemsError('', stuck));
   renderWithModals(
@@ -159,6 +162,7 @@ it('goes on with those that could not be deleted, and never takes a programme', 
   await screen.findByText('2 titles couldn’t be deleted. Please try again.');
   expect(profile.removeFromContinueWatchingList).toHaveBeenCalledWith(films);
   expect(getTicked()).toEqual(idsOf(stuck));
+  expect(notify.mock.calls.map(([, { media }]) => media)).toEqual(films.filter((film) => !stuck.includes(film)));
 });
 
 it.each([
