@@ -22,6 +22,7 @@ import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { PVREvent, RecordingType } from '../../model/recordings/recordingTypes';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
+import { recordingOf } from '../../testing/mediaRecords';
 import { ChannelListType } from './channelList';
 import { Profile } from './Profile';
 import { ProfileEvent } from './profileEvents';
@@ -203,15 +204,17 @@ it('a watch list that could not be had is asked for again, and an empty one is n
 });
 
 it('removing from continue watching skips events, and names what stayed after the list is refreshed', async () => {
-  const [stuck, free] = [titleOf('stuck'), titleOf('free')];
+  const [stuck, free, doneAllTheSame] = [titleOf('stuck'), titleOf('free'), titleOf('done')];
+  // Its list may be out of reach, and then it isn't on this one either.
+  const recording = recordingOf();
   const { profile } = setUp({
     getContinueWatching: async () => [stuck],
     async removeAssetFromContinueWatching(media) {
       if (media !== free) throw new Error('refused');
     },
   });
-  const removal = profile.removeFromContinueWatchingList([stuck, free, hourOf('event')]);
-  await expect(removal).rejects.toMatchObject({ notRemovedItems: [stuck] });
+  const removal = profile.removeFromContinueWatchingList([stuck, free, doneAllTheSame, recording, hourOf('event')]);
+  await expect(removal).rejects.toMatchObject({ notRemovedItems: [stuck, recording] });
   expect(profile.continueWatchingList).toEqual([stuck]);
 });
 
