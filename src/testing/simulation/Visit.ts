@@ -109,8 +109,9 @@ export class Visit {
   async signOut(): Promise<void> {
     const { device, mw, name } = this.page;
     this.household.tell(`${name} signs out`);
-    this.ledger.noteSignOut(device);
-    await device.signOut(() => mw.bo.logout(), this.household.dice.pick('family', 'noa'));
+    const next = this.household.dice.pick('family', 'noa');
+    // Until then the other tabs keep what they can't send.
+    await device.signOut(() => mw.bo.logout(), next).finally(() => this.ledger.noteSignOut(device));
   }
 
   /** In trouble a title comes without its place. */
