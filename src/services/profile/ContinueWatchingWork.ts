@@ -56,6 +56,8 @@ export class ContinueWatchingWork {
   private readonly newest = new Map<string, Place>();
   /** Of the unsent places, by the title, those that the device has stored. */
   private readonly kept = new Set<string>();
+  /** By the title: when a place was left there last, by any tab, and until when that was seen to be unsent. */
+  private readonly waits = new Map<string, { readonly leftMs: number; readonly untilMs: number }>();
   /** A series goes on at whichever episode arrives last. */
   private readonly lateTurns = new KeyedQueue();
   private isPaused = true;
@@ -196,16 +198,30 @@ export class ContinueWatchingWork {
         isUnsent = isHeldBack(error);
         throw error;
       } finally {
+        this.noteWait(due);
         if (this.newest.get(id) === due) this.keep(id, due.savedMs, isUnsent ? due : undefined, owner);
       }
     };
-    return this.unsent.send(id, () => (isLate ? this.lateTurns.run('', attempt) : attempt()));
+    // All tabs hear at once that the network is back.
+    const attemptLate = () => asyncStorage.takeTurn(attempt, 'late places');
+    return this.unsent.send(id, () => (isLate ? this.lateTurns.run('', attemptLate) : attempt()));
+  }
+
+  private async readKept() {
+    const places = await readPlaces(this.keeperId);
+    for (const place of places) this.noteWait(place);
+    return places;
+  }
+
+  private noteWait({ id, savedMs }: Place): void {
+    const leftMs = Math.max(savedMs, this.waits.get(id)?.leftMs ?? 0);
+    this.waits.set(id, { leftMs, untilMs: broadcastNowMs() });
   }
 
   /** Another tab may have left a newer one, and be closed by now. Nothing where another has sent or removed it. */
   private async findNewestOfTabs(place: Place): Promise<Place | undefined> {
     const { id, savedMs } = place;
-    const kept = (await readPlaces(this.keeperId)).find((other) => other.id === id);
+    const kept = (await this.readKept()).find((other) => other.id === id);
     if (this.newest.get(id) !== place) return place;
     if (!kept) return this.kept.has(id) ? undefined : place;
     this.kept.add(id);
@@ -253,10 +269,13 @@ export class ContinueWatchingWork {
   private async hasWatchedAnother({ id, vendor, seriesId, savedMs }: Place): Promise<boolean> {
     if (!seriesId) return false;
     const viewed = await mw.catalog.getLastViewedEpisodes(seriesId, { vendor, noCache: true });
-    // One that was left here before counts as watched when its own late place arrives.
-    const wasLeftBefore = (otherId: string) => (this.newest.get(otherId)?.savedMs ?? savedMs) < savedMs;
+    // One that was left before, here or in another tab, counts as watched when its own late place arrives.
+    const cameLate = (otherId: string) => {
+      const { leftMs, untilMs } = this.waits.get(otherId) ?? { leftMs: savedMs, untilMs: 0 };
+      return leftMs < savedMs && (untilMs > savedMs || this.unsent.has(otherId));
+    };
     return viewed.some(
-      ({ mediaId, lastViewed }) => mediaId !== id && lastViewed.getTime() > savedMs && !wasLeftBefore(mediaId),
+      ({ mediaId, lastViewed }) => mediaId !== id && lastViewed.getTime() > savedMs && !cameLate(mediaId),
     );
   }
 
@@ -270,6 +289,8 @@ export class ContinueWatchingWork {
       this.kept.delete(id);
       Log.warn(TAG, 'The next start will not know the place in', id, error);
     });
+    // What other tabs have yet to send may be gone from there by the next attempt.
+    if (place) this.readKept().catch(doNothing);
   }
 }
 

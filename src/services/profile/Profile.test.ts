@@ -532,6 +532,27 @@ describe('nothing is lost', () => {
     expect(office.bookmarks).toEqual([60, 30]);
   });
 
+  it.each([
+    { first: 'older', stored: [10, 60, 30] },
+    { first: 'newer', stored: [10, 30] },
+  ])('a series goes on where it was left last, also where the tab of the $first place sends first', async (row) => {
+    const { profile: older, office } = await setUpWithMemory();
+    const newer = new Profile(older.data);
+    onTestFinished(() => newer.uninitialize());
+    newer.initialize();
+    await settle(older.setBookmark(titleOf('first'), 10, 'series'));
+    office.trouble = outage;
+    await settle(older.setBookmark(titleOf('second'), 60, 'series'));
+    await settle(newer.setBookmark(titleOf('first'), 30, 'series'));
+    const last = row.first === 'older' ? newer : older;
+    last.uninitialize();
+    office.trouble = undefined;
+    await settle();
+    last.initialize();
+    await settle();
+    expect(office.bookmarks).toEqual(row.stored);
+  });
+
   it('a late bookmark isn’t judged by the place of the viewer who comes next', async () => {
     const { profile, office } = await setUpWithMemory();
     office.trouble = outage;
