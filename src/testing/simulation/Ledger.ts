@@ -94,6 +94,9 @@ function comesCertainlyAfter(later: Change, earlier: Change, isDated: boolean): 
     case 'kept by the page':
       // It follows once its page can send it, and nothing tells what others have changed by then.
       return false;
+    case undefined:
+      // What is on its way can't be called back, and may be the last to arrive.
+      return (earlier.page?.lastServedMs ?? 0) < later.startMs;
     default:
       return true;
   }

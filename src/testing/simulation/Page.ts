@@ -10,6 +10,8 @@ export class Page {
   readonly client: Client;
   isOpen = true;
   readonly openedMs: number;
+  /** When the operator was done with its last request, also after it was closed. */
+  lastServedMs = 0;
   readonly closed: Promise<void>;
   close!: () => void;
   private readonly network: FakeNetwork;
@@ -54,6 +56,7 @@ export class Page {
 
   private async whileOpen<Result>(ask: () => Promise<Result>): Promise<Result> {
     const [answer] = this.isOpen ? await Promise.allSettled([ask()]) : [];
+    if (answer) this.lastServedMs = this.household.time.nowMs;
     if (!this.isOpen || !answer) return new Promise(() => {});
     if (answer.status === 'rejected') throw answer.reason;
     return answer.value;
