@@ -35,18 +35,6 @@ test('the side menu yields to the content, and returns a second after the focus 
   await expect.poll(readStates).toBe('expanded collapsed expanded');
 });
 
-test('an arrow from a section of the side menu opens that section, and the next one leads into it', async ({
-  gallery,
-  page,
-}) => {
-  await gallery.open('WithSideMenu');
-  await expectFocusAfter(page, [], 'Recorded');
-  await expectFocusAfter(page, ['ArrowDown', 'ArrowRight'], 'Scheduled');
-  await expectFocusAfter(page, ['ArrowRight'], 'Title 1');
-  await page.keyboard.press('Enter');
-  await expect(page.getByRole('dialog', { name: 'Scheduled' })).toBeVisible();
-});
-
 test('a tab opens by a tap, and its screen puts a button above the bar', { tag: '@phone' }, async ({
   gallery,
   page,

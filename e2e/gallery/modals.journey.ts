@@ -9,7 +9,7 @@ test('a popup keeps the focus, enters at its preferred action each time, and han
 }) => {
   await gallery.open('Popup/ThreeActions');
   await expect(focused(page)).toHaveText(/ok/i);
-  for (const key of ['ArrowUp', 'ArrowRight', 'ArrowRight', 'ArrowRight', 'Enter']) await page.keyboard.press(key);
+  for (const key of ['ArrowUp', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'Enter']) await page.keyboard.press(key);
   await expect(focused(page)).toHaveText(/open/i);
   await page.keyboard.press('Enter');
   await expect(focused(page)).toHaveText(/ok/i);

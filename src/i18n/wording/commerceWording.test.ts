@@ -30,7 +30,7 @@ import {
   getTransactionErrorMessage,
 } from './paymentErrors';
 import { describePlanChange } from './planChange';
-import { describePriceForGuests, formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
+import { formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
 import { describePurchaseError } from './purchaseErrors';
 import {
   describePlanTerms,
@@ -80,19 +80,6 @@ it.each([
   ['a match that nobody has bought yet', airing(ticket), 'Buy for €7.00', 'Rent'],
 ])('words the buttons of %s', (_, media, buy, rent) => {
   expect([getBuyButtonText(t, media), getRentButtonText(t, media)]).toEqual([buy, rent]);
-});
-
-it.each([
-  ['the cheapest price of a film', film(toBuy(10), toRent(4, 5)), 'From €4.00'],
-  [
-    'the cheapest price in the first of several currencies',
-    film(toRent(5), Object.assign(toBuy(), { offers: [offerOf(3, 'USD')] }), toRent(4)),
-    'From €4.00',
-  ],
-  ['nothing of a film that isn’t for sale', film(), undefined],
-])('tells a guest %s', (_, media, text) => {
-  bindFakeModelContext({ isAnonymous: true });
-  expect(describePriceForGuests(t, media)).toBe(text);
 });
 
 it.each([

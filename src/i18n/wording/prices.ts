@@ -4,7 +4,7 @@ import type { OfferObject } from '../../model/commerce/OfferObject';
 import type { MaybeMedia } from '../../model/media/guards';
 import { isEvent, isTitle } from '../../model/media/guards';
 import type { Product } from '../../model/media/Product';
-import { getBuyProducts, getProductsForGuests, getRentProducts } from '../../model/media/purchase';
+import { getBuyProducts, getRentProducts } from '../../model/media/purchase';
 import type { Translate } from '../i18n';
 
 // Making a formatter takes milliseconds on a television, so each is made once.
@@ -40,14 +40,6 @@ export function getRentButtonText(translate: Translate, media: MaybeMedia): stri
   const offer = findRentOffer(media);
   if (offer?.isFree()) return translate('payments.getForFree');
   return offer ? translate('payments.rentWithPrice', { price: formatOffer(offer) }) : translate('mediaDetails.rent');
-}
-
-/** "From €3.99", in the currency that the operator names first. Nothing for what isn't for sale. */
-export function describePriceForGuests(translate: Translate, media: MaybeMedia): string | undefined {
-  const offers = getProductsForGuests(media).flatMap((product) => product.offers);
-  const comparable = offers.filter(({ currency }) => currency === offers[0]?.currency);
-  const [cheapest] = comparable.sort((one, other) => one.price - other.price);
-  return cheapest && translate('payments.fromPrice', { price: formatOffer(cheapest) });
 }
 
 /** Of a title, its offer if it has only one; of an event, the cheapest. */

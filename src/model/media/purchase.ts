@@ -92,12 +92,6 @@ function getPayableProducts(media: MaybeMedia, isForSale: (product: Product) => 
   return getProducts(media).filter((product) => isForSale(product) && isPayable(product));
 }
 
-/** Whoever may pay for it, and by whatever method: a guest has none yet. */
-export function getProductsForGuests(media: MaybeMedia): readonly Product[] {
-  if (!modelContext.isAnonymous || !modelContext.configuration.isPurchaseAllowed) return NONE;
-  return getProducts(media).filter((product) => canBeBought(product) || canBeRented(product));
-}
-
 function getProducts(media: MaybeMedia): readonly Product[] {
   if (isTitle(media)) {
     const products = media.contents.flatMap((content) => content.products);

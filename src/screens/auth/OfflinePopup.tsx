@@ -18,7 +18,6 @@ export function OfflinePopup() {
         message: t('credentials.backOfficeOffline'),
       }}
       onRetry={unsentCredentials && (() => void login(unsentCredentials))}
-      buttonLabel={t('common.ok')}
       onClose={clearError}
     />
   );

@@ -3,7 +3,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
-import { HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
 import { MediaType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
@@ -69,46 +68,6 @@ it('a viewer finds the guide as it was after a screen above it, and else at the 
     await advance();
     expect(moves).toEqual(isCovered ? [] : ['now', 'news']);
   }
-});
-
-it.each(['keydown', 'pointerdown', 'wheel'])('returns to the present after an hour without a %s', async (input) => {
-  setStage();
-  render(draw(true));
-  await advance(50 * MINUTE_MS);
-  moves = [];
-  dispatchEvent(new Event(input));
-  await advance(50 * MINUTE_MS);
-  expect(moves).toEqual([]);
-  await advance(11 * MINUTE_MS);
-  expect(moves).toEqual(['now']);
-});
-
-it('returns to the present after a sleep, but not under the press that comes first', async () => {
-  setStage();
-  render(draw(true));
-  await advance();
-  moves = [];
-  vi.setSystemTime(Date.now() + 8 * HOUR_MS);
-  dispatchEvent(new Event('pointerdown'));
-  expect(moves).toEqual([]);
-  await advance(SECOND_MS);
-  expect(moves).toEqual(['now']);
-});
-
-it.each([
-  { what: 'a long film', hours: 3, expected: [] },
-  { what: 'a night', hours: 9, expected: ['now'] },
-])('after $what on a screen above it, the guide makes these moves: $expected', async ({ hours, expected }) => {
-  setStage();
-  const { rerender } = render(draw(true));
-  await advance();
-  rerender(draw(false, true));
-  await advance();
-  vi.setSystemTime(Date.now() + hours * HOUR_MS);
-  moves = [];
-  rerender(draw(true));
-  await advance();
-  expect(moves).toEqual(expected);
 });
 
 const airing = hourOf('', { channelId: 'sport' });

@@ -173,7 +173,7 @@ it('leaves selected only what a deletion has left', async () => {
   getRecordings.mockResolvedValueOnce(library.filter(({ id }) => id !== gone.id));
   press(/^delete$/i);
   await screen.findByText(/^What you keep for good/);
-  press(/^ok$/i);
+  press(/^cancel$/i);
   await waitFor(() => expect(list.selection?.getSelectedItems()).toEqual([left]));
 });
 

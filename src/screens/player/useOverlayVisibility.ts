@@ -10,7 +10,7 @@ const SHOWN_FOR_MS = 5 * SECOND_MS;
  * up and holds it. A viewer who hides it all the same has it hidden until one of the reasons changes.
  */
 export function useOverlayVisibility(...reasonsToStay: readonly boolean[]) {
-  const [isVisible, setIsVisible] = useState(true);
+  const [isVisible, setIsVisible] = useState(false);
   const isHeld = useRef(false);
   const hasReason = reasonsToStay.includes(true);
   const { setTimer, clearTimer } = useTimer();

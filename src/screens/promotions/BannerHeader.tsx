@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import { BannerRoom } from './BannerRoom';
 import { PagePlace } from './column/PagePlace';
 import { usePromotionalBannerSize } from './mobileBannerSizes';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
@@ -23,7 +22,6 @@ export function BannerHeader({ banner, hasItems, emptyHeight }: BannerHeaderProp
   const isInSight = useIsInSight(view);
   return (
     <div ref={view} style={{ position: 'relative', height: useBannerHeight(banner, emptyHeight) }}>
-      {banner.numberOfItems > 0 && <BannerRoom />}
       <LazyPromotionalBanner
         {...banner}
         place={isInSight ? PagePlace.Banner : PagePlace.Rows}

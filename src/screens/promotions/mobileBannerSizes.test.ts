@@ -33,7 +33,7 @@ it.each([
   const banner = {
     mode: row.mode,
     numberOfItems: row.items,
-    numberOfDetailsActions: row.actions,
+    numberOfActions: row.actions,
     viewportSize: row.viewport,
     orientation: row.viewport.width > row.viewport.height ? landscape : portrait,
   };

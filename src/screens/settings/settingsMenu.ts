@@ -56,6 +56,7 @@ export function createSettingsMenu({ configuration, uiLanguages, isCustomer, pro
   const logs: Row = [sharesLogs, 'shareLogs', 'settings.shareLogs', IconType.MoreInfo];
   return {
     profile: listEntries([
+      [hasLocks, AppRoutes.SettingsBlockedContent, 'settings.blockedContent.title', IconType.Lock],
       [isViewer && configuration.profilesEnabled, AppRoutes.SettingsName, 'settings.profileName', IconType.Profile],
       [hasLanguages, AppRoutes.SettingsLanguage, 'settings.language', IconType.Language],
       [hasFormats, AppRoutes.SettingsTimeAndDate, 'settings.timeAndDate', IconType.Time],
@@ -65,7 +66,6 @@ export function createSettingsMenu({ configuration, uiLanguages, isCustomer, pro
         'settings.parentalControl.parentalControl',
         IconType.ParentalControlSettings,
       ],
-      [hasLocks, AppRoutes.SettingsBlockedContent, 'settings.blockedContent.title', IconType.Lock],
       [isViewer, AppRoutes.SettingsPin, 'settings.myPin', IconType.Pin],
       // On big screens it stands among what else concerns the profile.
       [
@@ -118,7 +118,7 @@ export function createSettingsMenu({ configuration, uiLanguages, isCustomer, pro
         isCustomer && configuration.areConsentsKept && hasConsent(ConsentType.Optional),
         AppRoutes.SettingsConsentsOptional,
         'settings.consents.menuOptional',
-        IconType.Consents,
+        IconType.WatchListSidebar,
       ],
       [hasTimeout, AppRoutes.SettingsInactivityTimeout, 'settings.inactivityTimeout.title', IconType.Time],
       // Before the sign-in, which may be what fails, there is no profile to list it with.

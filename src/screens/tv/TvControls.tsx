@@ -9,7 +9,6 @@ import type { FocusParentHandle } from '../../ui/kit/focus/FocusParent';
 import { FocusGuard } from '../../ui/kit/focus/FocusParent';
 import { FocusSwitch } from '../../ui/kit/focus/FocusSwitch';
 import { GradientFill } from '../../ui/kit/images/GradientFill';
-import { PAUSE_WITHIN_MS } from '../player/controls/PlaybackControls';
 import { controlsHeight, PlayerControlsView } from '../player/controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../player/controls/PlayerProgressBarSmart';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
@@ -50,6 +49,9 @@ export const controlsStyles = new LaterStylesUpdater(({ playerScreen }) => ({
     strip: { height: channelStripHeight + FOOT, marginTop: -dimensions.margins.large },
   }),
 }));
+
+/** The right to pause comes with the picture, or a moment later. */
+const PAUSE_WITHIN_MS = 1000;
 
 interface Props {
   readonly visible: boolean;

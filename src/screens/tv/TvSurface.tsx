@@ -1,4 +1,4 @@
-import type { DOMAttributes, Ref } from 'react';
+import type { Ref } from 'react';
 import { useImperativeHandle, useRef } from 'react';
 import { View } from '../../ui/foundation/elements/View';
 import { useRtl } from '../../ui/foundation/hooks/useRtl';
@@ -16,14 +16,13 @@ interface Props {
   /** Forwards if true. */
   readonly onWind: (isForwards: boolean) => void;
   readonly onPress: () => void;
-  readonly clicks: Pick<DOMAttributes<HTMLElement>, 'onMouseDown' | 'onClick' | 'onDoubleClick'>;
   readonly ref?: Ref<FocusLeafHandle>;
 }
 
 const styles = createStyles({ withoutCursor: { cursor: 'none' } });
 
 /** The picture as the remote control knows it: up and down lead to other channels, left and right through the time. */
-export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, clicks, ref }: Props) {
+export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, ref }: Props) {
   const view = useRef<HTMLElement>(null);
   const isRtl = useRtl();
   const leaf = useFocusLeaf(view, {
@@ -47,7 +46,7 @@ export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, c
       ref={view}
       testID="player_surface"
       style={[defaultStyles.fill, isCursorHidden && styles.withoutCursor]}
-      {...clicks}
+      onClick={onPress}
     />
   );
 }

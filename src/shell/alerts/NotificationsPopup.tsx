@@ -15,7 +15,6 @@ export function NotificationsPopup({ notification: { id, content }, onClose }: P
     <RichTextPopup
       key={id}
       visible
-      fullScreen
       title={content.title}
       titleType={TextType.VoucherPopupTitle}
       content={content.message}

@@ -17,5 +17,5 @@ export function ProfileChangeErrorPopup() {
     },
     () => mw.customer,
   );
-  return error ? <LazyErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} /> : null;
+  return error ? <LazyErrorPopup error={error} onClose={onCloseErrorPopup} /> : null;
 }

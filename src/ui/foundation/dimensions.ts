@@ -91,7 +91,7 @@ export const dimensions = {
     button: { ...box(size(280, 160), control), language: { minWidth: size(360, 200) } },
     icon: { close: { size: icon.medium } },
   },
-  toast: { ...rounded, borderWidth: size(2, 1) },
+  toast: rounded,
 
   buttons: { xsmall: size(44, 32), small: size(56, 40), standard: control, large: size(88, 56), icon: touchTarget },
   button: {

@@ -45,7 +45,6 @@ export const payments = {
   getForFree: 'Get it for free',
   inProgress: 'Purchase in progress',
   rentWithPrice: 'Rent for {{price}}',
-  fromPrice: 'From {{price}}',
   unavailable: 'Not for sale at the moment',
   showPricesIn: 'Show prices in',
   retry: 'Try again',

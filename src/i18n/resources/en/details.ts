@@ -82,7 +82,6 @@ export const mediaDetails = {
     lessThanHour: 'less than an hour',
   },
   restart: 'Start over',
-  resume: 'Resume',
   shareMessage: 'Have a look at “{{assetTitle}}”',
   trailers: 'Trailers',
   watch: 'Watch',

@@ -9,6 +9,7 @@ export const watchList = {
 };
 
 export const vod = {
+  season: 'Season',
   selectSubcategory: 'Choose a category',
   subcategory: 'Categories',
 };

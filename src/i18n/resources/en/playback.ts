@@ -17,7 +17,6 @@ export const playback = {
       waitForLive: 'The live stream was interrupted. Please wait, it will go on shortly.',
     },
     moreActions: 'More',
-    notPausable: 'This can’t be paused',
     removeFromWatchList: 'Remove from watch list',
     shareMessage: 'Watch “{{assetTitle}}”',
   },

@@ -4,8 +4,6 @@ export const profileWizard = {
   enterYearOfBirth: 'Year of birth',
   profileAgeIs: 'Age: {{age}}',
   parentalControlDescription: 'Locks what isn’t meant for a child.',
-  limit: 'Up to {{rating}}',
-  limitStrictest: 'For all ages only',
   nameRefused: 'We can’t use this name. Choose another one.',
   refused: 'The profile wasn’t added. This account may have no room for another one.',
   settingsNotSaved: '{{name}} has a profile now, but without these settings and locks. Press “Next” to save them.',

@@ -45,7 +45,6 @@ export const payments: Translation['payments'] = {
   getForFree: 'לקבל בחינם',
   inProgress: 'הרכישה בתהליך',
   rentWithPrice: 'השכרה ב־{{price}}',
-  fromPrice: 'החל מ־{{price}}',
   unavailable: 'לא ניתן לרכישה כרגע',
   showPricesIn: 'הצגת מחירים במטבע',
   retry: 'ניסיון נוסף',

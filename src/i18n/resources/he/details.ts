@@ -86,7 +86,6 @@ export const mediaDetails: Translation['mediaDetails'] = {
     lessThanHour: 'פחות משעה',
   },
   restart: 'מההתחלה',
-  resume: 'המשך צפייה',
   shareMessage: 'כדאי לראות: ״{{assetTitle}}״',
   trailers: 'קדימונים',
   watch: 'צפייה',

@@ -11,6 +11,7 @@ export const watchList: Translation['watchList'] = {
 };
 
 export const vod: Translation['vod'] = {
+  season: 'עונה',
   selectSubcategory: 'בחירת קטגוריה',
   subcategory: 'קטגוריות',
 };

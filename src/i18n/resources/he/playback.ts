@@ -29,7 +29,6 @@ export const playback: Pick<
       waitForLive: 'השידור החי הופסק. אנא המתינו, הוא יימשך בקרוב.',
     },
     moreActions: 'עוד',
-    notPausable: 'אי אפשר להשהות את זה',
     removeFromWatchList: 'הסרה מרשימת הצפייה',
     shareMessage: 'צפו ב״{{assetTitle}}״',
   },

@@ -5,8 +5,6 @@ export const profileWizard: Translation['profileWizard'] = {
   enterYearOfBirth: 'שנת לידה',
   profileAgeIs: 'גיל: {{age}}',
   parentalControlDescription: 'נועלת תכנים שאינם מיועדים לילדים.',
-  limit: 'עד {{rating}}',
-  limitStrictest: 'רק מה שמתאים לכולם',
   nameRefused: 'אי אפשר להשתמש בשם הזה. בחרו שם אחר.',
   refused: 'הפרופיל לא נוצר. ייתכן שאין בחשבון מקום לפרופיל נוסף.',
   settingsNotSaved: 'הפרופיל של {{name}} נוצר, אבל בלי ההגדרות והנעילות האלה. לחצו על ״הבא״ כדי לשמור אותן.',

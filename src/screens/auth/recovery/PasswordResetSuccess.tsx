@@ -90,7 +90,7 @@ function ResendLinkAction({ emailOrUsername }: Pick<Props, 'emailOrUsername'>) {
           </ZorvanText>
         </View>
       )}
-      <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />
+      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
     </>
   );
 }

@@ -87,7 +87,7 @@ export function CreateAccountStageResult({ hasFurtherSteps, autoActivation, user
       onButtonPress={login}
     >
       <FormAsyncButton testID="button_resend" text={t('registration.resend', label)} onPress={resend} />
-      <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />
+      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
     </StageResult>
   );
 }

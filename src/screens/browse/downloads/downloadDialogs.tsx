@@ -75,7 +75,6 @@ function DownloadMessage({ reason, error, onClose }: DownloadMessageProps) {
   return (
     <ErrorPopup
       error={{ ...texts, mwError: error }}
-      buttonLabel={t('common.ok')}
       onClose={() => {
         onClose();
         if (reason === 'boInvalidAuthentication') logout();

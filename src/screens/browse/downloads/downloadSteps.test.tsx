@@ -59,7 +59,7 @@ it.each([
   manager.createDownloadSession.mockRejectedValueOnce(new MWError(type));
   const attempt = downloadSteps.none.take?.(film('a'));
   await screen.findByText(message);
-  await press(/ok/i);
+  await press(/^cancel$/i);
   await attempt;
   await downloadSteps.none.take?.(film('a'));
   expect(manager.startDownload).toHaveBeenCalledOnce();

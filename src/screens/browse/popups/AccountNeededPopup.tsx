@@ -16,6 +16,7 @@ export function AccountNeededPopup({ message, onAnswer }: Props) {
       testID="modal_account_needed"
       title={t('common.accountNeededPopupTitle')}
       message={t(message)}
+      reverseActions
       positiveLabel={t('common.signUpSignIn')}
       negativeLabel={t('common.close')}
       onPositive={() => onAnswer(true)}

@@ -23,6 +23,7 @@ export function MoreActionsPopup({ title, actions, loading, onClose }: MoreActio
     <ModalSelect
       title={title}
       loading={loading}
+      maxRows={8}
       options={actions.map((action) => ({
         key: action.key,
         value: action,

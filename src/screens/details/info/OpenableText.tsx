@@ -23,7 +23,7 @@ const stylesUpdater = new LaterStylesUpdater(({ button }) =>
 
 interface OpenableTextProps {
   readonly text: string;
-  readonly numberOfLines: number;
+  readonly numberOfLines?: number;
   readonly style?: StyleProp;
   readonly testID: string;
   /** The focus comes here also where nothing is cut, because the page scrolls along with it. */

@@ -29,6 +29,7 @@ const playMark = (
 );
 
 interface EpisodesRowProps {
+  readonly inset: number;
   readonly episodes: SeriesEpisodes;
   /** Of the episode that the page is about. */
   readonly shownIndex?: number;
@@ -72,6 +73,7 @@ export function EpisodesRow({ episodes, shownIndex, isPlayable, ...props }: Epis
       >
         <StandaloneSwimlaneGrosso
           row={row}
+          inset={props.inset}
           onItemsNeeded={(_, count) => episodes.need(count)}
           onFocusRest={(focused) => {
             if (hasFocus.current && focused) props.onFocus(focused.item as ListedEpisode);

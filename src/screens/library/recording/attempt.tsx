@@ -63,7 +63,6 @@ export function RecordingFailurePopup({
   return (
     <ErrorPopup
       error={error}
-      buttonLabel={t('common.ok')}
       positiveButtonLabel={t('recordings.errors.quotaExceeded.open')}
       onPositive={openRecordings}
       onClose={onClose}

@@ -40,7 +40,6 @@ export function CancelOrderPopup({ order, onClose, onCancelled }: Props) {
           title: t('payments.orderDetails.cancelErrorTitle'),
           message: t(`payments.orderDetails.cancelError${hasChanged ? 'OrderStatus' : 'Generic'}Message`),
         }}
-        buttonLabel={t('common.ok')}
         onClose={onClose}
       />
     );

@@ -105,6 +105,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
         <MessagePopup
           visible
           message={confirm(t, state, subject)}
+          reverseActions
           positiveLabel={t('common.watch')}
           negativeLabel={t('common.close')}
           onPositive={state.canWatch && subject.watch ? watch : undefined}
@@ -119,6 +120,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
           {...texts}
           error={state.error}
           subtitle={code}
+          reverseActions
           positiveLabel={t('payments.retry')}
           negativeLabel={t('common.close')}
           onPositive={isWorthAnotherTry(state.error) ? purchase.goOn : undefined}

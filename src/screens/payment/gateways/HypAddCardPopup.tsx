@@ -47,7 +47,6 @@ export function HypAddCardPopup({ onSuccess, onError, onCancel }: AddCardPopupPr
           message={t('payments.method.closeCreditCardFormConfirmationPopup.message')}
           positiveLabel={t('payments.method.closeCreditCardFormConfirmationPopup.yes')}
           negativeLabel={t('payments.method.closeCreditCardFormConfirmationPopup.no')}
-          reverseActions
           onPositive={onCancel}
           onNegative={() => setIsLeaving(false)}
           onModalClose={() => setIsLeaving(false)}

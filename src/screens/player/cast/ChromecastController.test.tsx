@@ -52,7 +52,7 @@ it.each([
 it('restarts a film from wherever it is, and follows the receiver', async () => {
   const { sender, press } = await setUp({ allowPause: true, allowRestart: true, allowSkipBackward: true });
   const seek = vi.spyOn(sender, 'seek');
-  await press('chromecast_title');
+  await press('chromecast_toggle');
   const place = { position: 90, beginPosition: 0, endPosition: 600, duration: 600, contentType: 'VOD' };
   act(() => sender.events.notify('MediaPlaybackPosition', place));
   expect(screen.getByTestId('player_progress_bar').getAttribute('aria-valuenow')).toBe('90');

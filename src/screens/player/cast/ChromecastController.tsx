@@ -130,7 +130,6 @@ function Controls({ hasRoom, sender }: ChromecastControllerProps & { readonly se
         error={
           context.hasFailed ? { title: t('chromecast.error.title'), message: t('chromecast.error.message') } : undefined
         }
-        buttonLabel={t('common.ok')}
         onClose={context.hideErrorPopup}
       />
       {hasRoom && deviceName && isOnItsWay && <ChromecastStatusBar connectionState={current} deviceName={deviceName} />}

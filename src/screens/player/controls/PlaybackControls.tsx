@@ -1,10 +1,8 @@
-import { isBigScreen, isMobile } from '../../../platform/flags';
+import { isMobile } from '../../../platform/flags';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { Spinner } from '../../../ui/kit/Spinner';
-import { useLasting } from '../useLasting';
-import { defaultIconSize, PlayerButton } from './PlayerButton';
+import { PlayerButton } from './PlayerButton';
 import { PlayerButtonType } from './playerButtonConfigs';
 import type { PlayerControlsHandlers, PlayerControlsViewButtonsVisibility } from './playerControls';
 import { FocusPriority } from './playerControls';
@@ -27,17 +25,11 @@ const styles = createStyles({
   left: { justifyContent: 'flex-end' },
 });
 
-/** The right to pause comes with the picture, or a moment later. */
-export const PAUSE_WITHIN_MS = 1000;
-
-const middleIconSize = isBigScreen ? defaultIconSize : 1.5 * defaultIconSize;
-
 /** The buttons that move and stop the picture. */
 export function PlaybackControls(props: PlaybackControlsProps) {
   const { buttonsVisibility, handlers, paused, rewindDirection, isChannelBlocked } = props;
   const { playback = {}, ppvMoreInfo } = buttonsVisibility;
   const { FastBackwards, FastForward } = RewindDirection;
-  const isWithoutPause = useLasting(playback.pausePlay === false && !playback.isWaiting, PAUSE_WITHIN_MS);
   const isWorking = isMobile && props.isStalled === true && !paused;
   return (
     <View style={styles.row}>
@@ -64,17 +56,14 @@ export function PlaybackControls(props: PlaybackControlsProps) {
       {!isChannelBlocked && !ppvMoreInfo && (
         <PlayerButton
           isOverPicture
-          isOffered={!isWithoutPause}
           buttonType={paused || rewindDirection ? PlayerButtonType.Play : PlayerButtonType.Pause}
           testID="play_pause"
-          iconSize={middleIconSize}
           onPress={handlers.playPauseHandler}
           isWorking={isWorking}
           disabled={!playback.pausePlay}
           focusPriority={playback.pausePlay ? FocusPriority.PausePlay : undefined}
         />
       )}
-      {isWorking && isWithoutPause && <Spinner color="white" />}
       <View style={styles.side}>
         <PlayerButton
           isOverPicture

@@ -127,7 +127,7 @@ it('does nothing that the operator forbids', async () => {
   steering.rewind(RewindDirection.FastForward);
   await pass(1000);
   expect(read()).toMatchObject({ playRate: 1, paused: false });
-  expect([read().position < 10, player.isRewinding(), steering.isPauseRefused()]).toEqual([true, false, true]);
+  expect([read().position < 10, player.isRewinding()]).toEqual([true, false]);
 
   void player.changeParameters({ playRate: 0 });
   await pass(100);

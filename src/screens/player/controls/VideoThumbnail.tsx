@@ -17,7 +17,7 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, playerScreen }) =
     frame: {
       width: thumbnailTileWidth,
       overflow: 'hidden',
-      borderRadius: dimensions.radius.large,
+      borderRadius: dimensions.radius.small,
       boxShadow: `0 0 ${dimensions.shadows.small}px ${defaultColors.iconShadow}`,
       backgroundColor: playerScreen.background,
     },

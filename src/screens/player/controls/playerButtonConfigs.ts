@@ -18,8 +18,6 @@ export enum PlayerButtonType {
   GoToLive = 'GoToLive',
   Restart = 'Restart',
   Record = 'Record',
-  /** The same button, while it is at work. */
-  Recording = 'Recording',
   Volume = 'Volume',
   MoreActions = 'MoreActions',
   Cast = 'Cast',
@@ -37,8 +35,6 @@ interface PlayerButtonConfig {
   readonly label: TextKey;
   /** The icon says it all; only a screen reader needs the label. */
   readonly isLabelHidden?: boolean;
-  /** Something goes on that the viewer must know of wherever the focus is. These letters are known in every language. */
-  readonly workMark?: string;
   /** It points to where reading starts. All others point along the time, which runs to the right. */
   readonly isMirrored?: boolean;
 }
@@ -68,8 +64,7 @@ export const playerButtonConfigs: Record<PlayerButtonType, PlayerButtonConfig> =
   Epg: { icon: IconType.Epg, label: 'player.controls.guide', isLabelHidden: true },
   GoToLive: { icon: IconType.GoToLive, label: 'player.controls.goToLive' },
   Restart: { icon: IconType.Restart, label: 'player.controls.restart' },
-  Record: { icon: IconType.RecordDot, label: 'recordings.buttonLabels.record' },
-  Recording: { icon: IconType.RecordingDot, label: 'recordings.buttonLabels.recordingSingle', workMark: 'REC' },
+  Record: { icon: IconType.RecordDot, label: 'player.controls.record' },
   Volume: { icon: IconType.SoundMax, label: 'player.controls.volume' },
   MoreActions: { icon: IconType.Toggle, label: 'mediaPlayer.moreActions', isLabelHidden: true },
   Cast: { icon: IconType.Cast, label: 'chromecast.deviceSelectionPopup.title', isLabelHidden: true },

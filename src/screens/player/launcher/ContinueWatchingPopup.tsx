@@ -20,8 +20,8 @@ export function ContinueWatchingPopup({ media, ...props }: Props) {
       testID="modal_continue_watching"
       title={t('common.continueWatchingPopupTitle', { name: getShownName(media) })}
       message={t('common.continueWatchingPopupMessage', { time: formatContinueWatching(media.bookmark) })}
-      positiveLabel={t('common.continue')}
-      negativeLabel={t('common.fromStart')}
+      positiveLabel={t('common.yes')}
+      negativeLabel={t('common.no')}
     />
   );
 }

@@ -4,7 +4,6 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
-import { IconType } from '../../../ui/kit/icon/IconType';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { isPress } from '../../../ui/kit/input/nativeActions';
 import type { OfferHandlers } from '../overlay/overlayParts';
@@ -41,10 +40,7 @@ export function BingeButtons({ title, handlers, autostarts }: BingeButtonsProps)
   const time = counting ? `: 00:${String(count).padStart(2, '0')}` : '';
   const watchNext: PanelAction = {
     text: `${t('zapper.watchNext')}${time}`,
-    icon: { type: IconType.Play },
     hasTvPreferredFocus: true,
-    // Where it glides to during the present second.
-    fill: counting ? (seconds - count + 1) / seconds : 0,
     onPress: watch,
   };
   return (

@@ -62,14 +62,3 @@ it('offers the next episode near the end, and only then', async () => {
   playOther(numberedEpisode(1, 9));
   expect(moveTo(2695)).toBe(WaitingForEpisodeEnd);
 });
-
-it('waits for a popup to be closed, and takes back an offer that one covers', async () => {
-  const { binge, moveTo } = await setUp();
-  binge.setCovered(true);
-  expect(moveTo(2680)).toBe(WaitingForEpisodeEnd);
-  binge.setCovered(false);
-  expect(moveTo(2681)).toBe(EpisodeEnd);
-  binge.setCovered(true);
-  binge.setCovered(false);
-  expect(moveTo(2682)).toBe(Cancelled);
-});

@@ -129,7 +129,7 @@ function Wizard({ uiLanguages, leave }: WizardProps) {
         <WizardPageCount value={pages.length}>{content}</WizardPageCount>
       </FocusParent>
       {!isDone && <PointerBackButton onPress={onBack} />}
-      <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />
+      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
     </ZorvanScreenContainer>
   );
 }

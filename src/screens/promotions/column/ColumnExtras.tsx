@@ -11,7 +11,6 @@ import { ColumnWheel } from './ColumnWheel';
 import { PagePlace } from './PagePlace';
 import { SeeMoreNavigationArrow } from './SeeMoreNavigationArrow';
 import type { BannerColumn } from './useBannerColumn';
-import { WatchedChannel } from './WatchedChannel';
 
 export interface ColumnExtrasProps {
   readonly column: BannerColumn;
@@ -42,7 +41,6 @@ export function ColumnExtras({ column, view, focused, showsMoreIndicator }: Colu
   return (
     <>
       {isMouseAvailable && <ColumnWheel view={view} onStep={onWheelStep} />}
-      {focused && <WatchedChannel wall={wall} focused={focused} />}
       {showsMoreIndicator && <SeeMoreNavigationArrow visible={scroll.hasMoreBelow} />}
     </>
   );

@@ -28,6 +28,7 @@ function rotate({ settings, isFocused = true, ...facts }: Facts = {}) {
   const props: PromotionalBannerFormProps = {
     mode: Full,
     items: films,
+    numberOfActions: 1,
     contentLocation: '',
     isExpanded: true,
     isInSight: true,

@@ -94,6 +94,7 @@ export function AccountDeletionWizard({ email, hasSubscription, onCancel }: Prop
       testID="modal_account_deletion"
       title={t(isDeleted ? `${TEXTS}.deleteAccount` : `${TEXTS}.emailConfirmation.verifyEmail`)}
       message={isDeleted ? undefined : question.filter(Boolean).join('\n\n')}
+      isDone={isDeleted}
       stepIndex={stepIndex}
     >
       {content}

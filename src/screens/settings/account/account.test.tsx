@@ -67,6 +67,9 @@ it('saves names as they were at the press, and tells beside the field which one 
   show(<NamesForm names={stored} fetchNames={fetchNames} />, { update });
   expect(screen.queryByTestId('button_save')).toBeNull();
   type('firstName', '');
+  expect(screen.queryByTestId('button_save')).toBeNull();
+  type('firstName', 'D');
+  type('firstName', '');
   await press('button_save');
   expect(await screen.findByTestId('input_error_firstName')).toBeTruthy();
   expect(screen.queryByTestId('input_error_surname')).toBeNull();

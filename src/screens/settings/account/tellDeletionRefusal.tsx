@@ -54,7 +54,6 @@ export function tellDeletionRefusal(error: unknown, openSubscriptions?: () => vo
     return (
       <ErrorPopup
         error={refusal}
-        buttonLabel={translate('common.close')}
         positiveButtonLabel={translate(`${TEXTS}.subscriptionNotCancelled.goToSubscriptions`)}
         onPositive={isCancellable ? openSubscriptions : undefined}
         onClose={() => answer()}

@@ -43,8 +43,8 @@ export function Diagnostics() {
         />
       )}
       {isOpen && <BrandingChoice />}
-      {isOpen && pushNotificationsEnabled && <NotificationsToken />}
       {isOpen && isEnabledZvfdOverride && <Overrides />}
+      {isOpen && pushNotificationsEnabled && <NotificationsToken />}
     </>
   );
 }

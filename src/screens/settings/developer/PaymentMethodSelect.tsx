@@ -24,7 +24,8 @@ export function PaymentMethodSelect() {
   if (methods.length < 2) return null;
   return (
     <ChoiceRow
-      title={t('settings.paymentMethod')}
+      title="Change payment method"
+      buttonLabel="Payment methods"
       testID="button_payment_method_selection"
       value={mw.payment.paymentMethod?.id ?? ''}
       options={methods.map(({ id }) => id)}

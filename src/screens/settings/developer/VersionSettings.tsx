@@ -22,8 +22,8 @@ export function VersionSettings() {
       barText={appVersion}
     >
       <DeveloperSwitches />
-      {isOn('enabled') && <ProfilerSwitches />}
       {isOn('enabled') && appConfig.paymentMethodSelectionEnabled && <PaymentMethodSelect />}
+      {isOn('enabled') && <ProfilerSwitches />}
       {isOn('enabled') && <Diagnostics />}
       {mw.configuration.enabledPlaybackStatisticsView && <StatisticsSwitch />}
     </SettingsDetails>

@@ -93,7 +93,7 @@ export const EpgTimebar = memo(function EpgTimebar({ dates, ref, onScroll, onTou
 function TimebarTile({ time, index }: { readonly time: number; readonly index: number }) {
   return (
     <div className="time-bar-tile" style={{ ...tileSize, ...useItemPlace(index, tileWidth) }}>
-      <span>{formatTime(time)}</span>
+      {formatTime(time)}
     </div>
   );
 }

@@ -71,7 +71,6 @@ export function useLogSharing(isForDevelopers = false) {
         {step === 'failed' && (
           <ErrorPopup
             error={{ mwError: state.mwError, message: t(`logSharing.errorPopup.${failure}`) }}
-            buttonLabel={t('common.ok')}
             onClose={close}
           />
         )}

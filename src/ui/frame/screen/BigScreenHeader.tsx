@@ -34,6 +34,7 @@ const stylesUpdater = new StylesUpdater(({ screenHeader }) =>
 /** The title of a big screen, with a way back beside it or at the edge. */
 export function BigScreenHeader({
   title = '',
+  upperCase,
   titlePosition = BigScreenTitlePosition.Left,
   showBackButton = false,
   backButtonPosition = BigScreenBackButtonPosition.Default,
@@ -75,7 +76,14 @@ export function BigScreenHeader({
           style={[styles.button, isAtEdge && titlePosition === BigScreenTitlePosition.Center && styles.atEdge]}
         />
       )}
-      <ZorvanText role="heading" aria-level={1} textType={TextType.Title} numberOfLines={1} style={styles.title}>
+      <ZorvanText
+        role="heading"
+        aria-level={1}
+        textType={TextType.Title}
+        upperCase={upperCase}
+        numberOfLines={1}
+        style={styles.title}
+      >
         {title}
       </ZorvanText>
       {rightContent && <View style={styles.rightContent}>{rightContent}</View>}

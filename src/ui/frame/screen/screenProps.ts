@@ -24,6 +24,7 @@ export interface MobileHeaderProps {
 
 export interface BigScreenHeaderProps {
   readonly title?: string;
+  readonly upperCase?: boolean;
   readonly titlePosition?: BigScreenTitlePosition;
   readonly showBackButton?: boolean;
   readonly backButtonPosition?: BigScreenBackButtonPosition;

@@ -118,6 +118,7 @@ export function ButtonContent({ look, height, text, icon, image, ...props }: Pro
         )}
         {text && theme !== ZorvanButtonTheme.Icon ? (
           <ZorvanText
+            upperCase
             textType={props.textType ?? buttonTextTypes[size]}
             numberOfLines={1}
             style={[textStyles, props.textStyle]}

@@ -189,7 +189,6 @@ export enum IconType {
   Sort = 'icon_sort',
   Ellipsis = 'icon_ellipsis',
   Legal = 'icon_legal',
-  Consents = 'icon_consents',
   CloseTile = 'icon_x',
   DirectPlayback = 'icon_direct_playback',
   SoundMax = 'icon_sound_max',

@@ -23,9 +23,6 @@ export interface ListItemProps {
   /** The focus enters the list here. */
   readonly selected?: boolean;
   readonly testID?: string;
-  /** On big screens alone. */
-  readonly onFocus?: () => void;
-  readonly onBlur?: () => void;
   /** These four are for the touch form alone. */
   readonly rightIcon?: IconType;
   readonly textType?: TextType;
@@ -57,7 +54,7 @@ export function ListItem(props: ListItemProps) {
   return <Form {...props} testID={testID} />;
 }
 
-function ListItemGrosso({ label, leftIcon, selected, onPress, onFocus, onBlur, testID }: ListItemProps) {
+function ListItemGrosso({ label, leftIcon, selected, onPress, testID }: ListItemProps) {
   if (!label && !leftIcon) return null;
   return (
     <ZorvanButton
@@ -69,8 +66,6 @@ function ListItemGrosso({ label, leftIcon, selected, onPress, onFocus, onBlur, t
       isSelected={selected}
       focusPriority={selected ? 1 : undefined}
       onPress={onPress}
-      onFocus={onFocus}
-      onBlur={onBlur}
       testID={testID}
     />
   );

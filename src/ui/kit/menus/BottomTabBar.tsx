@@ -16,8 +16,6 @@ import { TabButtons } from './TabButtons';
 import { bottomTabBarBackgroundPortalName, bottomTabBarPortalName } from './tabBarPortals';
 import type { TabBarProps } from './tabBarProps';
 
-const FADE_HEIGHT = 24;
-
 const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   createStyles({
     backgroundPortal: { ...defaultStyles.fill, pointerEvents: 'none' },
@@ -29,13 +27,7 @@ const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
       bottom: 0,
       paddingTop: dimensions.tabBar.paddingTop,
     },
-    // Without an edge: what scrolls behind it fades out.
-    background: {
-      ...defaultStyles.fill,
-      top: -FADE_HEIGHT,
-      backgroundImage: `linear-gradient(transparent, ${mainMenu.background} ${1.5 * FADE_HEIGHT}px)`,
-      pointerEvents: 'none',
-    },
+    background: { ...defaultStyles.fill, backgroundColor: mainMenu.background },
   }),
 );
 

@@ -10,7 +10,6 @@ const { margins } = dimensions;
 const styles = createStyles({
   button: {
     minWidth: dimensions.popup.button.width,
-    minHeight: dimensions.popup.button.height,
     marginTop: isBigScreen ? margins.medium : margins.large,
     marginHorizontal: isPhone ? 0 : margins.medium,
   },

@@ -12,8 +12,6 @@ interface Props {
   readonly error?: ErrorRecord | null;
   /** The types for which the record's own texts hold, rather than the standard ones. */
   readonly handledErrorType?: readonly MWErrorType[];
-  /** Of the button that only closes, where it stands alone. */
-  readonly buttonLabel?: string;
   readonly positiveButtonLabel?: string;
   /** Also runs before `onRetry` and `onPositive`. */
   readonly onClose?: () => void;
@@ -39,7 +37,6 @@ export const ErrorPopup = memo(function ErrorPopup({
       visible={Boolean(shown)}
       layerPriority={PortalLayerPriority.ModalHigh}
       positiveLabel={onPositive ? props.positiveButtonLabel : t('common.tryAgain')}
-      negativeLabel={onPositive || onRetry ? undefined : props.buttonLabel}
       onPositive={onPositive ?? onRetry}
       onClose={onClose}
     />

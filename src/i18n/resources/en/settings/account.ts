@@ -37,7 +37,6 @@ export const account = {
       cleared: 'Nothing was changed',
     },
     emailChange: {
-      change: 'Change',
       verifyEmail: 'A new e-mail address',
       enterCode: 'First enter the code that we send to {{email}}. It is good for {{minutes}} minutes.',
       verificationCodeInvalid: 'This code doesn’t work. Check it, or have a new one sent.',

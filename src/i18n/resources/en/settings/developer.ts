@@ -2,7 +2,6 @@ export const developer = {
   appVersion: 'Version',
   backoffice: 'Back office',
   backofficeMessage: 'Another one asks you to sign in again.',
-  paymentMethod: 'Payment method',
   developerMode: 'Developer mode',
   developerModeVerbose: {
     title: 'Complete logs',

@@ -40,7 +40,6 @@ export const account: Translated<typeof english> = {
       cleared: 'דבר לא השתנה',
     },
     emailChange: {
-      change: 'שינוי',
       verifyEmail: 'כתובת דוא״ל חדשה',
       enterCode: 'קודם הזינו את הקוד שאנחנו שולחים אל {{email}}. הוא תקף ל־{{minutes}} דקות.',
       verificationCodeInvalid: 'הקוד הזה לא עובד. בדקו אותו, או בקשו קוד חדש.',

@@ -5,7 +5,6 @@ export const developer: Translated<typeof english> = {
   appVersion: 'גרסה',
   backoffice: 'בק אופיס',
   backofficeMessage: 'אחרי החלפה יש להיכנס מחדש.',
-  paymentMethod: 'אמצעי תשלום',
   developerMode: 'מצב מפתחים',
   developerModeVerbose: {
     title: 'יומנים מלאים',

@@ -16,7 +16,7 @@ export function commerceColors(palette: Shades) {
         border: {
           mobile: fadedWhite.xlow,
           selected: white,
-          focused: palette.base1,
+          focused: white,
           unfocused: palette.popup.background.bottom,
         },
       },
@@ -42,6 +42,7 @@ export function commerceColors(palette: Shades) {
       tile: {
         background: isMobile ? clear : palette.background6,
         planOptionLabel: palette.subscriptions.oneTimeSub.text,
+        planOptionBackground: palette.subscriptions.oneTimeSub.background,
         borderColor: palette.subscriptions.planTileBorder,
       },
     },

@@ -11,8 +11,8 @@ export function controlColors(palette: Shades) {
     toggleSwitch: {
       active: palette.toggleSwitch.active,
       notActive: palette.toggleSwitch.notActive,
-      knob: getTextColorOn(palette.toggleSwitch.active),
-      icon: palette.toggleSwitch.active,
+      knob: button.primary.background.focused,
+      icon: button.primary.text.focused,
       focused: button.primary.background.focused,
     },
     checkbox: { icon: { focused: black, unfocused: white }, background: white },
@@ -70,18 +70,18 @@ export function controlColors(palette: Shades) {
     arrowSelector: {
       mobile: { background: fadedWhite.xxxlow },
       bigScreen: {
-        icon: { primary: white, secondary: black, focused: button.primary.text.focused, disabled: fadedWhite.xlow },
+        icon: { primary: white, secondary: black, focused: black, disabled: fadedWhite.xlow },
         border: { primary: white, secondary: clear },
-        iconBackground: { primary: clear, secondary: fadedWhite.medium, focused: button.primary.background.focused },
+        iconBackground: { primary: clear, secondary: fadedWhite.medium, focused: white },
       },
       text: white,
     },
     progressTracker: {
       step: {
-        visited: { label: black, background: white },
+        visited: { label: button.primary.text.focused, background: button.primary.background.focused },
         notVisited: {
           label: button.primary.text.unfocused,
-          background: fadedWhite.xxlow,
+          background: transparent(button.primary.background.focused, opacity.xlow),
         },
       },
     },

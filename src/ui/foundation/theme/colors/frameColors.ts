@@ -24,7 +24,7 @@ export function frameColors(palette: Shades) {
       background: palette.menu.background,
       button: {
         background: { focused: palette.menu.base },
-        selectionIndicator: palette.menu.text,
+        selectionIndicator: palette.menu.base,
         text: { active: palette.menu.text, disabled: transparent(palette.menu.text, opacity.xxlow) },
         icon: { focused: palette.menu.text, unfocused: palette.menu.text },
         notifications: { indicator: red },

@@ -12,6 +12,7 @@ import { ZorvanText } from '../../text/ZorvanText';
 interface Props {
   readonly label: string;
   readonly description?: string;
+  readonly descriptionNumberOfLines?: number;
   /** What it draws stands in place of `description`. */
   readonly renderDescription?: () => ReactNode;
   readonly required?: boolean;
@@ -39,6 +40,7 @@ export function SettingsLabel({ label, description, ...props }: Props) {
     <ZorvanText
       testID="description"
       textType={TextType.SettingsDescription}
+      numberOfLines={props.descriptionNumberOfLines}
       style={[styles.description, styles.belowLabel]}
     >
       {description}

@@ -41,7 +41,7 @@ const styles = createStyles({
   columnLabel: {
     maxWidth: '200%',
     marginHorizontal: -dimensions.margins.xLarge,
-    ...(!isBigScreen && { letterSpacing: 0 }),
+    letterSpacing: 0,
   },
 });
 

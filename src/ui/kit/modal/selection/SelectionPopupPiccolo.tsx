@@ -26,7 +26,6 @@ const stylesUpdater = new StylesUpdater((colors) =>
     info: { color: colors.popup.text, marginBottom: margins.large, textAlign: 'center' },
     mediaIcons: { marginBottom: margins.xLarge, alignItems: 'center' },
     title: { color: colors.popup.text },
-    centredTitle: { textAlign: 'center' },
     centred: { justifyContent: 'center' },
     separator: { marginBottom: margins.xxLarge, backgroundColor: colors.popup.buttonSeparator },
     indicator: { marginBottom: margins.large },
@@ -58,10 +57,7 @@ export function SelectionPopupPiccolo(props: SelectionPopupProps) {
   const renderOptions = (section: OptionSection, index: number) => (
     <View style={section.containerStyle}>
       {section.title ? (
-        <ZorvanText
-          textType={TextType.OptionsTexts}
-          style={[styles.title, (hasColumns || section.center) && styles.centredTitle]}
-        >
+        <ZorvanText textType={TextType.OptionsTexts} style={styles.title}>
           {section.title}
         </ZorvanText>
       ) : null}

@@ -28,7 +28,8 @@ export interface ModalSelectProps<Value>
   readonly onChange?: (value: Value) => void;
   readonly onClose?: (value: Value | undefined) => void;
   readonly fullscreen?: boolean;
-  readonly columnCount?: 1 | 2;
+  /** More of them scroll. */
+  readonly maxRows?: number;
   readonly loading?: boolean;
   readonly swipeable?: boolean;
   /** Marks the option whose value is identical to `value`. */

@@ -27,12 +27,8 @@ const { margins, popup } = dimensions;
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
     gradient: colors.popup.gradient,
-    /** For that of a field which is the last thing above the buttons. */
-    outlineRoom: { paddingBottom: dimensions.inputs.focusBorder },
     children: { width: '100%', alignItems: 'center' },
     menu: { alignItems: 'center', marginTop: margins.large },
-    /** Buttons that shrink stand over the end of what is above them. */
-    keptMenu: { flexShrink: 0 },
     separator: { backgroundColor: colors.popup.buttonSeparator, marginVertical: margins.medium, width: '100%' },
     narrowSeparator: { width: popup.button.width, alignSelf: 'center' },
     buttons: { width: '100%' },
@@ -46,9 +42,6 @@ export function PopupContentPiccolo({ width = '100%', dismissable = true, onModa
   const styles = useStyles(stylesUpdater);
   const insets = useSafeAreaInsetsFixed();
   const [height, setHeight] = useState<number>();
-  const bottomRoom = { paddingBottom: popup.padding + insets.bottom };
-  // They stay at hand under a long text. A list of choices scrolls as a whole.
-  const hasButtons = typeof props.actions !== 'function' && props.actions.length > 0;
 
   return (
     <SwipeTrack
@@ -90,21 +83,16 @@ export function PopupContentPiccolo({ width = '100%', dismissable = true, onModa
             <ScrollViewPiccolo
               ref={props.scrollViewRef}
               style={sheetStyles.scroller}
-              contentContainerStyle={hasButtons ? styles.outlineRoom : bottomRoom}
+              contentContainerStyle={{ paddingBottom: popup.padding + insets.bottom }}
               showsVerticalScrollIndicator={false}
             >
               <View style={[shared.content, props.contentStyle]}>
                 <PopupHeading {...props} />
                 <View style={[styles.children, props.childrenContainerStyle]}>{props.children}</View>
                 {props.footer}
-                {!hasButtons && <SheetActions {...props} />}
-              </View>
-            </ScrollViewPiccolo>
-            {hasButtons && (
-              <View style={[shared.content, styles.keptMenu, bottomRoom]}>
                 <SheetActions {...props} />
               </View>
-            )}
+            </ScrollViewPiccolo>
           </ZorvanAnimated.View>
         </Modal>
       )}

@@ -7,7 +7,7 @@ import { useSafeAwait } from '../../../foundation/hooks/useSafeAwait';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { FullscreenActivityIndicator } from '../../loading/FullscreenActivityIndicator';
 import { Popup } from '../../modal/Popup';
-import { popupDefaultActions } from '../../modal/PopupAction';
+import { popupReversedActions } from '../../modal/PopupAction';
 import { UnexpectedErrorPopup } from '../../modal/UnexpectedErrorPopup';
 import type { Selectable, Selection } from './Selection';
 
@@ -70,7 +70,8 @@ function OpenConfirmation<Item extends Selectable, Data>(props: DeleteConfirmati
       title={title}
       subtitle={info}
       subtitleStyle={styles.info}
-      actions={popupDefaultActions}
+      actions={popupReversedActions}
+      focusPositiveAction={false}
       positiveLabel={t('common.delete')}
       onPositive={() => props.onConfirmation(selection, data)}
       onNegative={onCancel}
