@@ -5,7 +5,7 @@ import type { Shades } from './shades';
 
 /** Switches, selectors and lists. */
 export function controlColors(palette: Shades) {
-  const { white, black, label1, button, fadedWhite, fadedLabel } = palette;
+  const { white, black, label1, base1, button, fadedWhite, fadedLabel } = palette;
   return {
     iconRound: { background: palette.background3 },
     toggleSwitch: {
@@ -27,10 +27,10 @@ export function controlColors(palette: Shades) {
     },
     slider: {
       segment: {
-        belowValue: white,
-        aboveValue: fadedWhite.xlow,
-        belowSelectableMin: darken(white, 0.4),
-        aboveSelectableMax: fadedWhite.xxlow,
+        belowValue: base1,
+        aboveValue: white,
+        belowSelectableMin: darken(base1, 0.4),
+        aboveSelectableMax: darken(white, 0.4),
         mark: palette.base3,
       },
     },

@@ -5,7 +5,7 @@ import type { Shades } from './shades';
 
 /** What stands around every screen: backgrounds, menus, headers and popups. */
 export function frameColors(palette: Shades) {
-  const { white, black, red, label1, base1, tile, fadedWhite, fadedBlack, fadedLabel } = palette;
+  const { white, black, red, label1, tile, fadedWhite, fadedBlack, fadedLabel } = palette;
   return {
     defaultColors: {
       screenBackground: clear,
@@ -15,7 +15,7 @@ export function frameColors(palette: Shades) {
       text: label1,
       link: white,
       secondaryText: fadedLabel.xhigh,
-      accent: base1,
+      accent: palette.button.primary.background.focused,
     },
     transparent: clear,
     backgroundGradient: { start: palette.gradient2.start, end: palette.gradient2.stop },
