@@ -20,7 +20,8 @@ import {
   startChoice,
 } from './recordingChoices';
 
-const WIDTH_OF_THREE_OPTIONS = 1140;
+/** A long title must not widen it. */
+const titleStyle = { maxWidth: 1000 };
 
 interface ActionTexts {
   readonly label: TextKey;
@@ -115,8 +116,9 @@ export function RecordingConfigPopup({ subject, isBusy, onDecide, onClose }: Rec
         title={media && !media.isBlocked() ? getShownName(media) : t('recordings.recordingConfigPopup.titles.default')}
         sections={sections}
         popupProps={{
-          // Were they in two lines, what is below them would be out of sight.
-          width: isBigScreen ? WIDTH_OF_THREE_OPTIONS : undefined,
+          // As wide as its options: were they in two lines, what is below them would be out of sight.
+          width: isBigScreen && subject ? 'fit-content' : undefined,
+          titleStyle,
           actions: popupReversedActions,
           // With nothing to choose above them the steppers would have the focus, and an OK at once would set one.
           menuHasPreferredFocus: options.length < 2,
