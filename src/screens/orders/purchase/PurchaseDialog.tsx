@@ -106,6 +106,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
           visible
           message={confirm(t, state, subject)}
           reverseActions
+          focusPositiveAction
           positiveLabel={t('common.watch')}
           negativeLabel={t('common.close')}
           onPositive={state.canWatch && subject.watch ? watch : undefined}
