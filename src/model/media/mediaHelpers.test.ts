@@ -1,5 +1,4 @@
 import { beforeEach, expect, it } from 'vitest';
-import { HOUR_MS } from '../../core/time';
 import { captureLog } from '../../testing/captureLog';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf, allowUntil, episodeOf, recordingOf } from '../../testing/mediaRecords';
@@ -10,7 +9,6 @@ import { isContent, isSeason, isSeries } from './guards';
 import { getMediaName } from './mediaDescription';
 import { getMediaDuration } from './mediaDuration';
 import { areMediaArraysEqual, compareByLastViewDateDescending, findPlayableRecording } from './mediaLists';
-import { getMinutesLeft } from './mediaProgress';
 import { ContentType, SeriesType } from './mediaTypes';
 import { BaseMetadata, InvalidMetadata } from './metadata';
 import { getMetadataFromMedia, isInvalidMedia } from './metadataFacts';
@@ -87,21 +85,4 @@ it('compares lists by kind and id, and sorts the latest viewed first', () => {
   expect(areMediaArraysEqual(sorted, [new TitleObject('two'), new TitleObject('one')])).toBe(true);
   expect(areMediaArraysEqual(sorted, [new TitleObject('two'), channel])).toBe(false);
   expect(compareByLastViewDateDescending(viewed('one', 1), channel)).toBe(0);
-});
-
-it.each([
-  { what: 'is on', changes: {}, minutes: 15 },
-  { what: 'is on and was watched for its first quarter', changes: { viewedProgress: 0.25 }, minutes: 45 },
-  { what: 'has been watched to its end', changes: { viewedProgress: 1 }, minutes: 0 },
-])('counts what the progress leaves of a programme that $what', ({ changes, minutes }) => {
-  const event = airingOf(new TitleObject(), new Date(500 - 0.75 * HOUR_MS), new Date(500 + 0.25 * HOUR_MS));
-  Object.defineProperties(event, Object.getOwnPropertyDescriptors(changes));
-  expect(getMinutesLeft(event)).toBe(minutes);
-});
-
-it('counts the minutes that are left of a film and of a recording by their own lengths', () => {
-  const film = Object.assign(new TitleObject(), { bookmark: 600 });
-  film.metadata.duration = 3600;
-  const recording = recordingOf({ event: airingOf(film), duration: 4200, bookmark: 600 });
-  expect([getMinutesLeft(film), getMinutesLeft(recording)]).toEqual([50, 60]);
 });

@@ -36,8 +36,6 @@ export const texts: SomeTexts = {
     submit: 'Fertig',
     vod: 'Auf Abruf',
     watchListFailed: 'Deine Liste ließ sich nicht ändern. Versuch es noch einmal.',
-    watchListAdded: 'Auf deiner Merkliste',
-    watchListRemoved: 'Von deiner Merkliste entfernt',
     yes: 'Ja',
     seeMore: 'Weiter unten mehr',
     audio3D: '3D',
@@ -719,9 +717,6 @@ export const texts: SomeTexts = {
         title: 'Aufnahme löschen?',
         message: 'Sie lässt sich nicht zurückholen.',
       },
-    },
-    confirmed: {
-      options: 'Optionen',
     },
     deleteConfirmationInfo_one: 'Sie lässt sich nicht zurückholen.',
     deleteConfirmationInfo_other: 'Sie lassen sich nicht zurückholen.',

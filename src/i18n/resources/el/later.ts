@@ -36,8 +36,6 @@ export const texts: SomeTexts = {
     submit: 'Τέλος',
     vod: 'On demand',
     watchListFailed: 'Η λίστα σας δεν άλλαξε. Δοκιμάστε ξανά.',
-    watchListAdded: 'Προστέθηκε στη λίστα σας',
-    watchListRemoved: 'Αφαιρέθηκε από τη λίστα σας',
     yes: 'Ναι',
     seeMore: 'Υπάρχουν κι άλλα',
     audio3D: '3D',
@@ -716,9 +714,6 @@ export const texts: SomeTexts = {
         title: 'Διαγραφή της εγγραφής;',
         message: 'Δεν επαναφέρεται.',
       },
-    },
-    confirmed: {
-      options: 'Επιλογές',
     },
     deleteConfirmationInfo_one: 'Δεν επαναφέρεται.',
     deleteConfirmationInfo_other: 'Δεν επαναφέρονται.',

@@ -1,7 +1,6 @@
 export const media = {
   channel: 'Channel {{number}}',
   forAll: '0+',
-  timeLeft: '{{time}} left',
 };
 
 export const swimlane = {

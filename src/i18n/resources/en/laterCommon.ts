@@ -34,8 +34,6 @@ export const laterCommon = {
   submit: 'Done',
   vod: 'On demand',
   watchListFailed: 'Your list couldn’t be changed. Please try again.',
-  watchListAdded: 'Added to your watch list',
-  watchListRemoved: 'Removed from your watch list',
   yes: 'Yes',
   seeMore: 'More below',
   audio3D: '3D',

@@ -28,9 +28,6 @@ export const recordings = {
       message: 'It can’t be brought back.',
     },
   },
-  confirmed: {
-    options: 'Options',
-  },
   deleteConfirmationInfo_one: 'It can’t be brought back.',
   deleteConfirmationInfo_other: 'They can’t be brought back.',
   deleteConfirmationTitle_one: 'Delete {{count}} recording?',

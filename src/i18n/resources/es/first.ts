@@ -129,7 +129,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canal {{number}}',
     forAll: 'TP',
-    timeLeft: 'restante: {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Más información',

@@ -36,8 +36,6 @@ export const texts: SomeTexts = {
     submit: 'Listo',
     vod: 'A la carta',
     watchListFailed: 'No se ha podido cambiar tu lista. Inténtalo de nuevo.',
-    watchListAdded: 'Añadido a tu lista',
-    watchListRemoved: 'Quitado de tu lista',
     yes: 'Sí',
     seeMore: 'Más abajo',
     audio3D: '3D',
@@ -716,9 +714,6 @@ export const texts: SomeTexts = {
         title: '¿Eliminar la grabación?',
         message: 'No se puede recuperar.',
       },
-    },
-    confirmed: {
-      options: 'Opciones',
     },
     deleteConfirmationInfo_one: 'No se puede recuperar.',
     deleteConfirmationInfo_other: 'No se pueden recuperar.',

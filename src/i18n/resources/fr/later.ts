@@ -37,8 +37,6 @@ export const texts: SomeTexts = {
     submit: 'Terminé',
     vod: 'À la demande',
     watchListFailed: 'Votre liste n’a pas pu être modifiée. Réessayez.',
-    watchListAdded: 'Ajouté à votre liste',
-    watchListRemoved: 'Retiré de votre liste',
     yes: 'Oui',
     seeMore: 'Suite plus bas',
     audio3D: '3D',
@@ -718,9 +716,6 @@ export const texts: SomeTexts = {
         title: 'Supprimer l’enregistrement ?',
         message: 'Il ne pourra pas être récupéré.',
       },
-    },
-    confirmed: {
-      options: 'Options',
     },
     deleteConfirmationInfo_one: 'Il ne pourra pas être récupéré.',
     deleteConfirmationInfo_other: 'Ils ne pourront pas être récupérés.',

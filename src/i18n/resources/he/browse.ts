@@ -4,7 +4,6 @@ export const media: Translation['media'] = {
   channel: 'ערוץ {{number}}',
   // Marked on both sides, or else it would read "+0" beside Hebrew words.
   forAll: '\u200E0+\u200E',
-  timeLeft: 'עוד {{time}}',
 };
 
 export const swimlane: Translation['swimlane'] = {

@@ -34,8 +34,6 @@ export const laterCommon = {
   submit: 'סיום',
   vod: 'VOD',
   watchListFailed: 'לא הצלחנו לעדכן את הרשימה. נסו שוב.',
-  watchListAdded: 'נוסף לרשימת הצפייה',
-  watchListRemoved: 'הוסר מרשימת הצפייה',
   yes: 'כן',
   seeMore: 'עוד למטה',
   audio3D: 'תלת־ממד',

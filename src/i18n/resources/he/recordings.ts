@@ -30,9 +30,6 @@ export const recordings: Translation['recordings'] = {
       message: 'לא ניתן יהיה לשחזר אותה.',
     },
   },
-  confirmed: {
-    options: 'אפשרויות',
-  },
   deleteConfirmationInfo_one: 'לא ניתן יהיה לשחזר אותה.',
   deleteConfirmationInfo_other: 'לא ניתן יהיה לשחזר אותן.',
   deleteConfirmationTitle_one: 'למחוק הקלטה אחת?',

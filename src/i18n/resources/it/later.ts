@@ -37,8 +37,6 @@ export const texts: SomeTexts = {
     submit: 'Fatto',
     vod: 'On demand',
     watchListFailed: 'Non è stato possibile modificare la tua lista. Riprova.',
-    watchListAdded: 'Aggiunto alla tua lista',
-    watchListRemoved: 'Rimosso dalla tua lista',
     yes: 'Sì',
     seeMore: 'Altro più sotto',
     audio3D: '3D',
@@ -715,9 +713,6 @@ export const texts: SomeTexts = {
         title: 'Eliminare la registrazione?',
         message: 'Non si può recuperare.',
       },
-    },
-    confirmed: {
-      options: 'Opzioni',
     },
     deleteConfirmationInfo_one: 'Non si può recuperare.',
     deleteConfirmationInfo_other: 'Non si possono recuperare.',

@@ -36,8 +36,6 @@ export const texts: SomeTexts = {
     submit: 'Klaar',
     vod: 'On demand',
     watchListFailed: 'Je lijst wijzigen lukte niet. Probeer het opnieuw.',
-    watchListAdded: 'Op je lijst gezet',
-    watchListRemoved: 'Van je lijst gehaald',
     yes: 'Ja',
     seeMore: 'Meer hieronder',
     audio3D: '3D',
@@ -720,9 +718,6 @@ export const texts: SomeTexts = {
         title: 'De opname verwijderen?',
         message: 'Je kunt hem niet terughalen.',
       },
-    },
-    confirmed: {
-      options: 'Opties',
     },
     deleteConfirmationInfo_one: 'Je kunt hem niet terughalen.',
     deleteConfirmationInfo_other: 'Je kunt ze niet terughalen.',

@@ -129,7 +129,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canal {{number}}',
     forAll: '0+',
-    timeLeft: 'restante: {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Mais informações',

@@ -36,8 +36,6 @@ export const texts: SomeTexts = {
     submit: 'Concluir',
     vod: 'A pedido',
     watchListFailed: 'Não foi possível alterar a sua lista. Tente de novo.',
-    watchListAdded: 'Adicionado à sua lista',
-    watchListRemoved: 'Removido da sua lista',
     yes: 'Sim',
     seeMore: 'Mais em baixo',
     audio3D: '3D',
@@ -715,9 +713,6 @@ export const texts: SomeTexts = {
         title: 'Eliminar a gravação?',
         message: 'Não é possível recuperá-la.',
       },
-    },
-    confirmed: {
-      options: 'Opções',
     },
     deleteConfirmationInfo_one: 'Não é possível recuperá-la.',
     deleteConfirmationInfo_other: 'Não é possível recuperá-las.',

@@ -42,8 +42,6 @@ export const texts: SomeTexts = {
     submit: 'Готово',
     vod: 'По запросу',
     watchListFailed: 'Не удалось изменить список. Попробуйте ещё раз.',
-    watchListAdded: 'Добавлено в ваш список',
-    watchListRemoved: 'Убрано из вашего списка',
     yes: 'Да',
     seeMore: 'Ниже есть ещё',
     audio3D: '3D',
@@ -754,9 +752,6 @@ export const texts: SomeTexts = {
         title: 'Удалить запись?',
         message: 'Вернуть её нельзя.',
       },
-    },
-    confirmed: {
-      options: 'Параметры',
     },
     deleteConfirmationInfo_one: 'Вернуть удалённое нельзя.',
     deleteConfirmationInfo_other: 'Вернуть удалённое нельзя.',
