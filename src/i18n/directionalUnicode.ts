@@ -17,18 +17,18 @@ export function addForceLTRUnicode(text: string): string {
 
 /**
  * Runs in the direction of its own letters, and has no say in the order of what stands beside it. Before Chromium 77 an
- * isolate alone shows "2026" as "6202" in a right-to-left line, so the direction is named within it, and a mark parts
- * it from the next one.
+ * isolate alone shows "2026" as "6202" in a right-to-left line, so the direction is named within it. The mark in front
+ * parts it from the one before, and gives a line that begins with it the interface's direction.
  */
 export function isolateDirection(text: string): string {
   const isRtlText = RIGHT_TO_LEFT_LETTER.test(FIRST_LETTER.exec(text)?.[0] ?? '');
   const embedding = isRtlText ? RIGHT_TO_LEFT_EMBEDDING : LEFT_TO_RIGHT_EMBEDDING;
   const mark = getLocale().isRtl ? RIGHT_TO_LEFT_MARK : LEFT_TO_RIGHT_MARK;
-  return FIRST_STRONG_ISOLATE + embedding + text + POP_DIRECTION + POP_ISOLATE + mark;
+  return mark + FIRST_STRONG_ISOLATE + embedding + text + POP_DIRECTION + POP_ISOLATE;
 }
 
 export function isDirectionIsolated(text: string): boolean {
-  return text.startsWith(FIRST_STRONG_ISOLATE);
+  return text.startsWith(FIRST_STRONG_ISOLATE, 1);
 }
 
 /** Is laid out in a right-to-left interface's direction, also when it begins with a Latin word. */

@@ -23,6 +23,8 @@ export interface GuideGridHandle {
 export interface GuideGridProps {
   readonly ref?: Ref<GuideGridHandle>;
   readonly size: Size;
+  /** Covered by what lies over its end. */
+  readonly bottomSpace?: number;
   /** A row for each, in this order. A new list keeps the time that is shown, and the focused channel if it has it. */
   readonly channels: readonly ChannelObject[];
   /** Its row is focused when the guide appears, at the present time. */
