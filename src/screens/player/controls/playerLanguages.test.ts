@@ -3,7 +3,7 @@ import type { Track } from '../../../platform/nativePlayer';
 import type { Player } from '../../../playback/Player';
 import type { Profile } from '../../../services/profile/Profile';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
-import { toggleCC } from './playerLanguages';
+import { chooseAudio, chooseSubtitles, toggleCC } from './playerLanguages';
 
 const track = (language: string, type = '') => ({ id: language, language, type, codec: '' }) as Track;
 
@@ -30,3 +30,31 @@ it('the key for closed captions leaves the profile its language of subtitles', (
     ['ccEnabled', false],
   ]);
 });
+
+it.each([
+  { profile: 'he', chosen: 'en', stored: ['en', 'en'] },
+  { profile: 'he', chosen: 'off', stored: ['off', 'off'] },
+  { profile: 'he', chosen: 'und', stored: [] },
+  { profile: 'off', chosen: 'und', stored: ['und', 'und'] },
+])(
+  'a profile with "$profile" that chooses a track with "$chosen" keeps $stored for later',
+  ({ profile, chosen, stored }) => {
+    const setModifiableProperty = vi.fn<Profile['setModifiableProperty']>(async () => {});
+    const main = {
+      setCurrentAudioLanguageTrack: vi.fn(async () => {}),
+      setCurrentSubtitleTrack: vi.fn(async () => {}),
+    };
+    const currentProfile = { audioLanguage: profile, subtitleLanguage: profile, setModifiableProperty };
+    bindFakeMiddleware({
+      players: { main: main as Partial<Player> as Player },
+      customer: { currentProfile: currentProfile as Partial<Profile> as Profile },
+    });
+    chooseAudio(track(chosen));
+    chooseSubtitles(track(chosen));
+    expect(main.setCurrentSubtitleTrack).toHaveBeenCalledOnce();
+    const languages = setModifiableProperty.mock.calls
+      .filter(([name]) => name !== 'ccEnabled')
+      .map(([, value]) => value);
+    expect(languages).toEqual(stored);
+  },
+);
