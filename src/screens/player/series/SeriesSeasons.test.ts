@@ -78,7 +78,7 @@ it('calls a season without a number by its own name, but not by that of the seri
   seasons.open(playing);
   await vi.waitFor(() =>
     expect(seasons.getSeasons().map(({ title }) => title)).toEqual([
-      'common.seasonNumberFull',
+      'zapper.seasonNumberFull',
       'vod.season',
       'Specials',
     ]),

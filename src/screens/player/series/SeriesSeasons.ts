@@ -2,11 +2,12 @@ import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { defaultPageSize } from '../../../core/pages';
+import { defaultPageSize, mapPages } from '../../../core/pages';
 import { t } from '../../../i18n/i18n';
 import type { SeriesEpisode } from '../../../model/media/mediaParts';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { isBigScreen } from '../../../platform/flags';
+import { fetchWatchedSeconds, setProgress } from '../../browse/data/episodeProgress';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
@@ -60,14 +61,16 @@ export class SeriesSeasons extends EventEmitter<{ change: [] }> {
 
   /** Without the list of seasons the present one will do, until the next opening. */
   private async fetchSeasons({ episode }: SeriesEpisode): Promise<void> {
-    const { seriesId, vendor } = episode;
+    const { seriesId, seriesName, vendor } = episode;
     try {
       const seasons = await mw.catalog.getSeriesSeasonsById(seriesId, { vendor });
       if (this.isWhole || this.playing?.episode.seriesId !== seriesId) return;
       this.isWhole = true;
       const loaders = seasons.map(
         ({ id, name, seasonNumber }) =>
-          this.findLoader(id) ?? this.createLoader({ seasonId: id, seasonName: name, seasonNumber }),
+          this.findLoader(id) ??
+          // Where seasons have no names of their own, they bring that of the series.
+          this.createLoader({ seasonId: id, seasonName: name === seriesName ? '' : name, seasonNumber }),
       );
       if (loaders.some((loader) => this.loaders.includes(loader))) this.setLoaders(loaders);
     } catch (error) {
@@ -87,10 +90,17 @@ export class SeriesSeasons extends EventEmitter<{ change: [] }> {
   }
 
   private getContent(seasonId: string) {
-    const query = { pageSize: defaultPageSize, vendor: this.playing?.episode.vendor };
+    const { seriesId = '', vendor } = this.playing?.episode ?? {};
     return {
       tag: `season ${seasonId}`,
-      dataFetcherFactory: () => mw.catalog.getSeasonEpisodesById(seasonId, query),
+      dataFetcherFactory: () => {
+        const watched = fetchWatchedSeconds(seriesId, vendor);
+        const pages = mw.catalog.getSeasonEpisodesById(seasonId, { pageSize: defaultPageSize, vendor });
+        return mapPages(pages, async (page) => {
+          setProgress(page, await watched);
+          return page;
+        });
+      },
       getKey: ({ id }: TitleObject) => id,
     };
   }
