@@ -190,12 +190,15 @@ function SeasonButtons({ seasons, currentId, onPress }: SeasonButtonsProps) {
       {seasons.map((season) => {
         const { id, seasonNumber } = season;
         const isCurrent = id === currentId;
+        const name = nameSeason(season, t);
+        // The only one of a series without seasons has neither a number nor a name.
+        if (!name) return undefined;
         return (
           <ZorvanButton
             key={id}
             ref={isCurrent ? current : undefined}
             testID={`season_${seasonNumber}`}
-            text={nameSeason(season, t)}
+            text={name}
             theme={ZorvanButtonTheme.Quaternary}
             size={ButtonSize.M}
             isSelected={isCurrent}
