@@ -11,14 +11,13 @@ import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { PlayChoice } from '../../ui/frame/PlayRequest';
 import { MissingEntitlementHandling } from '../../ui/frame/PlayRequest';
 import { usePlayerLauncher } from '../../ui/frame/usePlayerLauncher';
-import type { SwimlaneItemType } from '../browse/data/Swimlane';
 import { chooseSource } from '../browse/popups/chooseSource';
 import { openMedia } from '../browse/tiles/openMedia';
 import { useItemOpener } from '../browse/tiles/useItemOpener';
 import type { DetailsData } from './Details';
 import { findSources } from './episodes/findSources';
 import type { ListedEpisode } from './episodes/SeriesEpisodes';
-import { createCastRow, createRelatedRow, createTrailersRow } from './extras/extrasRows';
+import { createRelatedRow, createTrailersRow } from './extras/extrasRows';
 import { preferDownload } from './preferDownload';
 
 const { OpenMediaDetails, OnlyOpenMediaDetails } = MissingEntitlementHandling;
@@ -30,16 +29,13 @@ export interface DetailsPageProps {
   readonly params: MediaDetailParams;
 }
 
-interface DetailsPageOptions {
-  readonly itemType?: SwimlaneItemType;
-  /** Those that the page lists, whose trailers it shows too. */
-  readonly episodes?: readonly ListedEpisode[];
-}
-
-/** What a page does and shows in each of its forms. A row without items is missing. */
+/**
+ * What a page does and shows in each of its forms. A row without items is missing. Of `episodes`, which the page lists,
+ * it shows the trailers too.
+ */
 export function useDetailsPage(
-  { media, data: { recommendations, recommendedEpisode }, params }: DetailsPageProps,
-  { itemType, episodes = NONE }: DetailsPageOptions = {},
+  { media, data: { recommendations }, params }: DetailsPageProps,
+  episodes: readonly ListedEpisode[] = NONE,
 ) {
   const navigation = useNavigation();
   const launch = usePlayerLauncher();
@@ -65,16 +61,7 @@ export function useDetailsPage(
       }
     : undefined;
   const goBack = useFunction(() => navigation.goBack());
-  // Not every back office knows who plays in a series.
-  const episodeDue = recommendedEpisode ?? episodes[0];
-  const cast = useMemo(() => createCastRow(media) ?? (episodeDue && createCastRow(episodeDue)), [media, episodeDue]);
-  const trailers = useMemo(
-    () => createTrailersRow([media, ...episodes], playTrailer, itemType),
-    [media, episodes, playTrailer, itemType],
-  );
-  const related = useMemo(
-    () => createRelatedRow(recommendations, openDetails, itemType),
-    [recommendations, openDetails, itemType],
-  );
-  return { play, pressEpisode, openDetails, goBack, openSeries, cast, trailers, related, popup };
+  const trailers = useMemo(() => createTrailersRow([media, ...episodes], playTrailer), [media, episodes, playTrailer]);
+  const related = useMemo(() => createRelatedRow(recommendations, openDetails), [recommendations, openDetails]);
+  return { play, pressEpisode, openDetails, goBack, openSeries, trailers, related, popup };
 }

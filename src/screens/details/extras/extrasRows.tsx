@@ -23,33 +23,19 @@ export function createCastRow(media: MediaObject): Row | undefined {
 }
 
 /** Those of all `items`. Episodes may share one. */
-export function createTrailersRow(
-  items: readonly MediaObject[],
-  onPress: OnPress,
-  itemType?: SwimlaneItemType,
-): Row | undefined {
+export function createTrailersRow(items: readonly MediaObject[], onPress: OnPress): Row | undefined {
   const trailers = unique(
     items.flatMap((item) => getBaseMedia(item)?.trailers ?? []),
     'id',
   );
-  return createTitledRow('trailers', t('mediaDetails.trailers'), trailers, onPress, itemType);
+  return createTitledRow('trailers', t('mediaDetails.trailers'), trailers, onPress);
 }
 
-export function createRelatedRow(
-  recommendations: readonly MediaObject[] = [],
-  onPress: OnPress,
-  itemType?: SwimlaneItemType,
-): Row | undefined {
-  return createTitledRow('related', t('mediaDetails.related'), recommendations, onPress, itemType);
+export function createRelatedRow(recommendations: readonly MediaObject[] = [], onPress: OnPress): Row | undefined {
+  return createTitledRow('related', t('mediaDetails.related'), recommendations, onPress);
 }
 
-function createTitledRow(
-  id: string,
-  title: string,
-  items: readonly MediaObject[],
-  onPress: OnPress,
-  itemType = SwimlaneItemType.Default,
-) {
-  const swimlane = { id, title, itemType, isOnNow: false, items };
+function createTitledRow(id: string, title: string, items: readonly MediaObject[], onPress: OnPress) {
+  const swimlane = { id, title, itemType: SwimlaneItemType.Default, isOnNow: false, items };
   return items.length > 0 ? (createMediaRow(swimlane, onPress) as Row) : undefined;
 }
