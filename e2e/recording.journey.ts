@@ -60,7 +60,7 @@ test('a series that is recorded from the guide is so on its page too, and ends o
 
   await expect(viewer.focused).toHaveText('This programme');
   await viewer.moveFocus('ArrowRight');
-  await viewer.moveFocus('ArrowDown');
+  await viewer.moveFocus('ArrowRight');
   await viewer.press(option('Whole series'));
   await pressLeftOf(option('Record'), option('Cancel'));
   await expect(options).toBeHidden();
