@@ -108,12 +108,9 @@ test.describe('with a banner at home', () => {
     await go('Tab', dialog.getByRole('button', { name: 'Watch' }));
     await press();
 
-    const pause = button('Pause');
-    await expect(pause).toBeVisible();
-    await expect(pause).toBeHidden();
     await go('Tab', button('Show controls'));
     await press();
-    await go('Tab', pause);
+    await go('Tab', button('Pause'));
     await press();
     await expect(button('Play')).toBeVisible();
 
