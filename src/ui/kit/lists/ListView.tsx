@@ -67,7 +67,11 @@ export const ListViewSection = memo(function ListViewSection(props: ListViewSect
   return (
     <View style={props.containerStyle}>
       {Boolean(props.title) && (
-        <ZorvanText textType={TextType.SideMenuHeadline} style={[styles.title, props.titleStyle]}>
+        <ZorvanText
+          upperCase={isBigScreen}
+          textType={TextType.SideMenuHeadline}
+          style={[styles.title, props.titleStyle]}
+        >
           {props.title}
         </ZorvanText>
       )}
