@@ -33,11 +33,9 @@ function brandFirstPage(): Plugin {
     name: 'brand-first-page',
     transformIndexHtml: {
       order: 'pre',
-      async handler(html) {
-        const logo = await readFile(new URL('packages/brand/logo.svg', import.meta.url), 'utf8');
+      handler(html) {
         const texts = {
           BRAND_NAME: brandName,
-          BRAND_LOGO: logo,
           SECOND_LANGUAGE: startFailure.language,
           SECOND_START_FAILURE: startFailure.message,
           SECOND_TRY_AGAIN: startFailure.tryAgain,

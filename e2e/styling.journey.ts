@@ -71,7 +71,7 @@ test('the operator’s loading picture covers the first page from the second sta
   await page.route(scripts, () => {});
   const opening = viewer.open().catch(() => {});
   await expect(page.locator('#splash-picture')).toBeInViewport({ ratio: 1 });
-  await expect(page.locator('#splash-spinner')).toHaveCSS('border-top-color', 'rgb(0, 255, 0)');
+  await expect(page.locator('#splash-spinner')).toHaveCSS('color', 'rgb(0, 255, 0)');
   await page.unroute(scripts);
 
   await operator.control.publishStyling({});

@@ -6,8 +6,8 @@ import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 
 /**
- * Calls `mount` once, when there is more to show than the logo, which index.html shows by itself: a television draws the
- * first screen sooner if React hasn't drawn the logo before. `isLeaving` tells that the viewer has pressed Back.
+ * Calls `mount` once, when there is more to show than the spinner, which index.html shows by itself: a television draws
+ * the first screen sooner if React hasn't drawn the spinner before. `isLeaving` tells that the viewer has pressed Back.
  */
 export function awaitFirstScreen(
   { onChange, getStatus }: Pick<AppRoot, 'onChange' | 'getStatus'>,
