@@ -1,21 +1,17 @@
 import { memo, useEffect, useRef, useSyncExternalStore } from 'react';
-import { formatTime } from '../../../i18n/formatTime';
 import { isMouseAvailable } from '../../../platform/flags';
-import { useBeat } from '../../../screens/browse/now';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
-import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { MenuLogo } from '../../../ui/frame/menu/MenuLogo';
 import { FocusLayerPriority } from '../../../ui/kit/focus/FocusLayerPriority';
 import { FocusLayer, FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Direction } from '../../../ui/kit/input/nativeActions';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { MenuEntry } from './menuEntries';
 import { placeMenuEntries } from './menuEntries';
-import { STBMenuElement, TEXTS_SHRINK } from './STBMenuElement';
+import { STBMenuElement } from './STBMenuElement';
 import type { TopMenu } from './TopMenu';
 import { useRoomForTexts } from './useRoomForTexts';
 
@@ -36,8 +32,7 @@ const styles = createStyles({
     marginHorizontal: mainMenu.marginHorizontal,
   },
   logo: { marginEnd: margins.xLarge },
-  texts: { ...defaultStyles.row, flexGrow: 1, flexShrink: TEXTS_SHRINK, flexBasis: 'auto', minWidth: 0 },
-  clock: { fontVariant: ['tabular-nums'], marginStart: margins.xLarge },
+  texts: { ...defaultStyles.row, flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: 0 },
 });
 
 const TO_SCREEN = [Direction.Down];
@@ -95,17 +90,8 @@ export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl,
           </View>
           <View style={defaultStyles.row}>{icons.map(draw)}</View>
           {right.map(draw)}
-          <Clock />
         </FocusParent>
       </FocusLayer>
     </View>
   );
 });
-
-function Clock() {
-  return (
-    <ZorvanText textType={TextType.Headline} testID="clock" style={styles.clock}>
-      {formatTime(useBeat())}
-    </ZorvanText>
-  );
-}

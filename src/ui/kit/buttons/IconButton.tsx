@@ -4,12 +4,10 @@ import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { dimensions } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
-import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { thumbSlop } from '../controls/thumbSlop';
 import { Interactive } from '../Interactive';
-import { ZorvanText } from '../text/ZorvanText';
 
 export const menuIconSize = 35;
 
@@ -17,7 +15,7 @@ export interface IconButtonProps {
   readonly iconComponent?: ReactNode;
   /** Drawn over the icon, as a count of notifications is. */
   readonly renderImageOverlay?: () => ReactNode;
-  /** What it leads to, in words: for a screen reader, and below the icon while it has the focus. */
+  /** What it leads to, for a screen reader. */
   readonly description?: string;
   /** Of the circles. The element itself is sized by `buttonStyle`. */
   readonly buttonSize?: number;
@@ -44,7 +42,6 @@ const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
     fill: { ...circle, backgroundColor: button.background.focused },
     overlay: { ...centred, position: 'absolute', width: menuIconSize, height: menuIconSize },
     ring: { ...circle, borderColor: button.selectionIndicator },
-    word: { position: 'absolute', top: '100%', color: button.text.active, whiteSpace: 'nowrap', pointerEvents: 'none' },
   }),
 );
 
@@ -76,11 +73,6 @@ export const IconButton = memo(function IconButton(props: IconButtonProps) {
             <View>{props.iconComponent}</View>
             {props.renderImageOverlay && <View style={styles.overlay}>{props.renderImageOverlay()}</View>}
             <View style={[styles.ring, diameter, { borderWidth, opacity: isFocused || props.selected ? 1 : 0 }]} />
-            {isFocused && (
-              <ZorvanText textType={TextType.Callout} style={styles.word}>
-                {description}
-              </ZorvanText>
-            )}
           </View>
         </View>
       )}
