@@ -215,6 +215,25 @@ test('Up leads from what belongs to a film to the tab that is shown', async ({ v
   await expect(tab('cast_and_crew').and(viewer.focused)).toBeVisible();
 });
 
+test('the rest of an answer moves neither the title nor the first button', { tag: '@phone' }, async ({
+  viewer,
+  watcher,
+  operator,
+}) => {
+  const { details } = watcher;
+  const watch = details.getByTestId('button_watch');
+  const findPlaces = () => Promise.all([details.getByTestId('title').first(), watch].map((part) => part.boundingBox()));
+  await viewer.arriveAtHome();
+  await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getAssetById' });
+  await watcher.choose(FILM);
+  await expect(watch).toBeVisible();
+  await (await watch.elementHandle())?.waitForElementState('stable');
+  const places = await findPlaces();
+  await operator.control.clearTroubles();
+  await expect(details.getByTestId(viewer.usesTouch ? 'tab_more_like_this' : 'section_extras')).toBeAttached();
+  expect(await findPlaces()).toEqual(places);
+});
+
 test('on a phone the room below the buttons waits for similar films', { tag: '@only-phone' }, async ({
   viewer,
   watcher,
