@@ -21,7 +21,7 @@ export function ChannelButton({ channel, index = 0, size, place, showsNumber }: 
   return (
     <button
       type="button"
-      className="channel-button"
+      className="guide-button channel-button"
       style={{ ...size, ...place }}
       data-index={index}
       data-channel={id}

@@ -134,7 +134,7 @@ function Day({ date, index, box, isSelected }: DayProps) {
   return (
     <button
       type="button"
-      className="date-picker-day"
+      className="guide-button date-picker-day"
       style={{ ...box, ...useItemPlace(index, box.width) }}
       data-index={index}
       data-testid={`date_item_${dateToDateString(date)}`}
@@ -155,7 +155,7 @@ function Arrow({ type, name, testID, onPress }: ArrowProps) {
   return (
     <button
       type="button"
-      className="date-picker-arrow"
+      className="guide-button date-picker-arrow"
       style={{ width: ARROW_WIDTH }}
       aria-label={name}
       onClick={onPress}

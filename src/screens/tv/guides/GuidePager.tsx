@@ -41,7 +41,7 @@ export function GuidePager({ pages, page, onPageChange, renderPage, children }: 
               key={mode}
               type="button"
               role="tab"
-              className="guide-tab"
+              className="guide-button guide-tab"
               aria-selected={mode === page}
               data-testid={`button_${humanCaseToSnakeCase(text)}`}
               onClick={() => onPageChange(mode)}
