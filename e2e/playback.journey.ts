@@ -176,6 +176,40 @@ test('the picture rises to the operator’s limit, and sinks while the device dr
   expect(heights).not.toContain('1080');
 });
 
+test('the languages chosen in one episode hold in the next', async ({ viewer, watcher, page }) => {
+  const sounds = watchSounds(page);
+  const expectHebrew = async () => {
+    await expect.poll(() => sounds.at(-1)).toBe('he');
+    await expect.poll(() => watcher.getSubtitles()).toMatch(/[א-ת]/);
+    await watcher.expectPlaying();
+  };
+
+  await viewer.arriveAtHome();
+  await watcher.open(SERIES);
+  await watcher.expectPlaying();
+  await expect(page.getByTestId('player_details')).toContainText('Morning');
+  expect([sounds.at(-1), await watcher.getSubtitles()]).toEqual(['en', '']);
+
+  await watcher.use('button_subtitle');
+  await viewer.moveTo('audio_he', 'ArrowRight');
+  await viewer.press(page.getByTestId('audio_he'));
+  await viewer.moveFocus('ArrowDown');
+  await viewer.moveTo('subtitle_he', 'ArrowRight');
+  await viewer.press(page.getByTestId('subtitle_he'));
+  await viewer.goBack();
+  await expectHebrew();
+
+  await watcher.seekTo(0.95);
+  sounds.length = 0;
+  await expect(page.getByTestId('player_details')).toContainText('Noon');
+  await expectHebrew();
+  expect(sounds, 'it begins in that language').not.toContain('en');
+
+  await watcher.use('button_subtitle');
+  await page.getByTestId('subtitle_nosubtitles').click();
+  await expect.poll(() => watcher.getSubtitles()).toBe('');
+});
+
 test.describe('advertisements', () => {
   test.use({ collectsReports: true });
 
