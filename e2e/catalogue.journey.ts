@@ -49,7 +49,7 @@ test('from the lower rows of a category Back leads to the menu, and from there h
   await viewer.chooseInMenu('vod');
   await expect(category.getByTestId('promotional_banner').locator(viewer.focused)).toBeVisible();
   for (let row = 0; row < 3; row++) await viewer.moveFocus('ArrowDown');
-  await expect(menu.getByTestId('clock')).not.toBeInViewport();
+  await expect(menu.getByTestId('logo')).not.toBeInViewport();
   await viewer.goBack();
   await expect(menu.locator(viewer.focused)).toBeInViewport();
   await expect(category).toBeVisible();

@@ -52,7 +52,8 @@ test('a household chooses who watches, changes that, and adds a viewer', {
   }
   await expect(page.getByTestId('profile_name')).toHaveText('Mia');
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowRight');
-  await viewer.press(page.getByTestId('button_switch_profile'));
+  // On a big screen the menu has one, too.
+  await viewer.press(page.getByTestId('button_switch_profile').first());
   await choose(viewer, modal, 'mia');
   await viewer.expectHome();
 });

@@ -162,17 +162,14 @@ test('a press opens a tab, and a later one brings back the first as it was', asy
   expect(await press()).toBe('vod_second');
 });
 
-test('Back leads from a tab to the screen that has opened it, and from there to the first one', async () => {
+test('Back leads from a tab to the first one, also where another screen has opened it', async () => {
   await press(Direction.Up);
   act(() => screen.getByTestId('button_guide').focus());
   await press();
   act(() => navigationRef.dispatch(CommonActions.navigate('settings')));
-  const opened = [await getFocused()];
-  for (let tabs = 0; tabs < 2; tabs++) {
-    act(() => void ZorvanBackHandler.goBack({ isByKey: false }));
-    opened.push(await getFocused());
-  }
-  expect(opened).toEqual(['settings_first', 'epg_first', 'vod_first']);
+  expect(await getFocused()).toBe('settings_first');
+  act(() => void ZorvanBackHandler.goBack({ isByKey: false }));
+  expect(await getFocused()).toBe('vod_first');
 });
 
 test('Back leads to the bar, then closes the screen, and at the first one asks whether to leave', async () => {

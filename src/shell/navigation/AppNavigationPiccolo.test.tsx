@@ -119,7 +119,7 @@ it('lists all screens behind the fifth button, and opens the chosen one', async 
   ]);
   fireEvent.click(screen.getByText('settings'));
   expect(getRoute()).toBe('settings');
-  expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Menu');
+  expect(screen.queryByRole('tab', { selected: true }), 'the list is no tab').toBeNull();
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 

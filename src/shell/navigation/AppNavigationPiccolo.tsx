@@ -149,18 +149,11 @@ function TabBar(props: TabBarProps) {
     isShown && (
       <PictureInPictureGuard>
         <ErrorBoundary>
-          <BottomTabBar {...props} state={{ ...props.state, index: findMarkedButton(props) }} />
+          <BottomTabBar {...props} />
         </ErrorBoundary>
       </PictureInPictureGuard>
     )
   );
-}
-
-/** That of the open tab. One without a button was opened from the list of all screens. */
-function findMarkedButton({ state: { routes, index }, descriptors }: TabBarProps): number {
-  const key = routes[index]?.key ?? '';
-  if (descriptors[key]?.options.tabBarLabel) return index;
-  return routes.findIndex(({ name }) => name === CustomMenuItemRoute.PhoneMenu);
 }
 
 function EmptyMenuFallbackScreen() {

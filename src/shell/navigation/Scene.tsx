@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { useContext } from 'react';
-import { isMobile } from '../../platform/flags';
+import { isIOS, isMobile } from '../../platform/flags';
 import { motion } from '../../ui/foundation/dimensions';
 import { useMergeRefs } from '../../ui/foundation/hooks/refs';
 import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
@@ -11,7 +11,8 @@ import type { BackLayer } from '../../ui/kit/input/BackLayer';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { BackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { AppReloadErrorBoundary } from '../errors/AppReloadErrorBoundary';
-import { Entrance, useEntrance } from './useEntrance';
+import type { Entrance } from './useEntrance';
+import { useEntrance } from './useEntrance';
 
 interface Props {
   readonly debugName?: string;
@@ -20,7 +21,7 @@ interface Props {
   readonly isCovered?: boolean;
   /** That of the navigator. */
   readonly layer: BackLayer;
-  /** How it comes when it is opened. */
+  /** How it comes when it is opened. Without one it is there at once, and gone at once. */
   readonly entrance?: Entrance;
   /** Answers whether there was a way back. */
   readonly onBack: () => boolean;
@@ -40,13 +41,14 @@ const styles = createStyles({
     visibility: 'hidden',
     transitionProperty: 'visibility, opacity',
     transitionDelay: '1500ms, 0ms',
-    transitionDuration: `0ms, ${isMobile ? motion.quickMs : 0}ms`,
+    transitionDuration: '0ms, 0ms',
   },
+  fading: { transitionDuration: `0ms, ${motion.quickMs}ms` },
 });
 
 /** A place for a screen, which stays mounted while another one is in front. */
-export function Scene({ debugName, isFocused, isCovered = false, layer, onBack, ref, children, ...props }: Props) {
-  const view = useEntrance(isFocused, props.entrance ?? Entrance.None);
+export function Scene({ debugName, isFocused, isCovered = false, layer, onBack, entrance, ref, children }: Props) {
+  const view = useEntrance(isFocused, entrance);
   const isNavigatorInSight = useContext(ScreenFocusContext);
   const isStackCovered = useContext(ScreenCoveredContext);
   return (
@@ -61,7 +63,7 @@ export function Scene({ debugName, isFocused, isCovered = false, layer, onBack, 
             rememberLastFocused
             allowStaticLayerFocus
             trapExitEdges={TO_TOP_MENU}
-            style={[defaultStyles.fill, !isFocused && styles.hidden]}
+            style={[defaultStyles.fill, !isFocused && styles.hidden, isIOS && entrance && styles.fading]}
           >
             <AppReloadErrorBoundary hasLogo={isMobile}>{children}</AppReloadErrorBoundary>
           </FocusLayer>

@@ -17,7 +17,6 @@ const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   createStyles({
     button: { height: tabBar.actionsHeight },
     label: { flexDirection: isPhone ? 'column' : 'row', alignItems: 'center', maxWidth: '100%' },
-    idle: { opacity: dimensions.opacity.high },
     title: {
       color: mainMenu.button.text.active,
       flexShrink: 1,
@@ -45,7 +44,7 @@ interface LabelProps {
 export function BottomTabBarLabel({ icon: source, focused, title }: LabelProps) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={[styles.label, !focused && styles.idle]}>
+    <View style={styles.label}>
       <MainMenuIcon source={source} isSelected={focused} iconSize={icon.xsmall} />
       <ZorvanText textType={TextType.MobileTabBarLabel} numberOfLines={1} style={styles.title}>
         {title}

@@ -20,7 +20,6 @@ import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { BackLayer } from '../../ui/kit/input/BackLayer';
 import type { TabBarProps, TabEventMap, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { Scene } from './Scene';
-import { Entrance } from './useEntrance';
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -34,22 +33,16 @@ type Props = DefaultNavigatorOptions<
   readonly renderFrame: (screens: ReactNode, bar: TabBarProps) => ReactNode;
 };
 
-/**
- * Back leads from a tab to the first one, or to the tab whose screen has opened it. Where the menu has no home screen, the
- * way there leads to the first tab too.
- */
+/** Back leads from every tab to the first one. So does the way home where the menu has no home screen. */
 function createRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   const { initialRouteName: first } = options;
   const router = TabRouter({ ...options, backBehavior: 'initialRoute' });
-  const { getStateForAction } = TabRouter({ ...options, backBehavior: 'history' });
   return {
     ...router,
     getStateForAction(state, action, config) {
-      // The menu jumps to a tab.
-      if (action.type !== 'NAVIGATE' || action.payload.name === first)
+      const isWayHome = action.type === 'NAVIGATE' && action.payload.name === AppRoutes.Home;
+      if (!first || !isWayHome || state.routeNames.includes(AppRoutes.Home))
         return router.getStateForAction(state, action, config);
-      const isWayHome = action.payload.name === AppRoutes.Home && !state.routeNames.includes(AppRoutes.Home);
-      if (!isWayHome || !first) return getStateForAction(state, action, config);
       const params = { screen: extractRouteName(first), pop: true };
       return router.getStateForAction(state, CommonActions.navigate(first, params), config);
     },
@@ -88,7 +81,6 @@ function TabNavigatorView({ renderFrame, ...props }: Props) {
           isFocused={key === current?.key}
           isCovered={key !== current?.key && state.history.some((visit) => visit.key === key)}
           layer={BackLayer.Tabs}
-          entrance={visited.size > 1 ? Entrance.Fade : Entrance.None}
           onBack={goBack}
         >
           {descriptors[key]?.render()}

@@ -1,15 +1,14 @@
 import type { RefObject } from 'react';
 import { useLayoutEffect, useRef } from 'react';
-import { isMobile } from '../../platform/flags';
+import { isIOS } from '../../platform/flags';
 import { animate } from '../../ui/foundation/animation/browserMotion';
 import { motion } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useRtlSign } from '../../ui/foundation/hooks/useRtl';
 
 export enum Entrance {
-  /** It is there from the beginning. */
+  /** It is there from the beginning, and moves only when Back brings it back. */
   None = 'none',
-  Fade = 'fade',
   /** From the side that reading goes on to. Back brings a screen from the other one. */
   Slide = 'slide',
 }
@@ -17,10 +16,10 @@ export enum Entrance {
 const TRAVEL = 48;
 
 /**
- * On touch a screen moves in when it is opened and when Back returns to it. It takes taps from the first frame on, and
- * a big screen has none of this: there the next key must find everything in its place. Answers the screen's reference.
+ * On Apple's phones and tablets a screen moves in when it is opened and when Back returns to it, but without an
+ * `entrance`. It takes taps from the first frame on. Answers the screen's reference.
  */
-export function useEntrance(isInFront: boolean, entrance: Entrance): RefObject<HTMLElement | null> {
+export function useEntrance(isInFront: boolean, entrance?: Entrance): RefObject<HTMLElement | null> {
   const screen = useRef<HTMLElement>(null);
   const hasBeenSeen = useRef(false);
   const forward = useRtlSign() * TRAVEL;
@@ -28,13 +27,12 @@ export function useEntrance(isInFront: boolean, entrance: Entrance): RefObject<H
     const isReturn = hasBeenSeen.current;
     hasBeenSeen.current = true;
     if (!screen.current || (entrance === Entrance.None && !isReturn)) return;
-    const travel = entrance === Entrance.Fade ? 0 : isReturn ? -forward : forward;
-    const start = { opacity: isReturn ? 0.4 : 0, transform: `translateX(${travel}px)` };
+    const start = { opacity: isReturn ? 0.4 : 0, transform: `translateX(${isReturn ? -forward : forward}px)` };
     const timing = { duration: motion.regularMs, easing: motion.easeOut };
     animate(screen.current, [start, { opacity: 1, transform: 'none' }], timing);
   });
   useLayoutEffect(() => {
-    if (isMobile && isInFront) enter();
-  }, [isInFront, enter]);
+    if (isIOS && entrance && isInFront) enter();
+  }, [isInFront, entrance, enter]);
   return screen;
 }

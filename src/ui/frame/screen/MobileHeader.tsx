@@ -40,7 +40,7 @@ const { margins, screen, backButton, icon, opacity } = dimensions;
 
 const FocusEntry = zorvanExtra(async () => (await import('../../kit/focus/FocusEntry')).FocusEntry);
 
-const stylesUpdater = new StylesUpdater(({ screenHeader, mainMenu }) =>
+const stylesUpdater = new StylesUpdater(({ screenHeader, mainMenu, button }) =>
   createStyles({
     // A page's picture begins behind it, and rows that scroll away fade out there.
     header: {
@@ -68,6 +68,7 @@ const stylesUpdater = new StylesUpdater(({ screenHeader, mainMenu }) =>
     titleLine: { textAlign: 'center', color: screenHeader.title },
     item: { marginStart: margins.xLarge },
     iconColor: screenHeader.icon,
+    arrowColor: button.primary.background.focused,
   }),
 );
 
@@ -142,7 +143,7 @@ function BackArrow({ onPress }: { readonly onPress: () => void }) {
       hitSlop={thumbSlop(backButton.size, backButton.size)}
       onPress={onPress}
     >
-      <Icon type={IconType.BackMobile} size={backButton.size} color={styles.iconColor} />
+      <Icon type={IconType.BackMobile} size={backButton.size} color={styles.arrowColor} shadow />
     </Interactive>
   );
 }
