@@ -164,7 +164,7 @@ describe('after a failure that may pass', () => {
     const details = new Details();
     details.open(title('a'));
     await failOnce('a');
-    expect(details.getData()).toEqual({ isWhole: false, isMissing: false });
+    expect(details.getData()).toEqual({ isWhole: false, isMissing: false, isAfterSeries: false });
     await failOnce('a');
     expect(details.getData().error).toBe(failure);
     details.tryAgain();

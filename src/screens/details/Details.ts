@@ -25,6 +25,10 @@ const TAG = 'MediaDetails';
 const RECOMMENDATIONS_COUNT = 20;
 
 export interface DetailsData {
+  /** Of a series, the one to begin with. */
+  readonly selectedSeasonId?: string;
+  /** The page has told about a series before. */
+  readonly isAfterSeries?: boolean;
   /** At first as the tile knew it, which tells neither the viewer's right to it nor the bookmark. */
   readonly media?: MediaObject;
   readonly isWhole: boolean;
@@ -88,7 +92,8 @@ export class Details extends EventEmitter<{ change: [] }> {
   open(subject: DetailsSubject): void {
     if (this.run > 0 && isSameSubject(subject, this.subject)) return;
     this.subject = subject;
-    this.data = { ...NOTHING, media: subject.known };
+    const { known: media, selectedSeasonId } = subject;
+    this.data = { ...NOTHING, media, selectedSeasonId, isAfterSeries: isSeries(this.data.media) };
     this.notify('change');
     this.mediaRetry.reset();
     this.othersRetry.reset();
@@ -243,6 +248,8 @@ export class Details extends EventEmitter<{ change: [] }> {
   }
 }
 
+const IDENTITY = ['mediaId', 'mediaType', 'softlink', 'selectedSeasonId'] as const;
+
 function isSameSubject(first: DetailsSubject, second: DetailsSubject): boolean {
-  return first.mediaId === second.mediaId && first.mediaType === second.mediaType && first.softlink === second.softlink;
+  return IDENTITY.every((name) => first[name] === second[name]);
 }

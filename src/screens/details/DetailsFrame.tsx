@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { isMobile } from '../../platform/flags';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
@@ -12,6 +13,7 @@ import { DownloadProgress } from '../browse/downloads/DownloadProgress';
 import { useStorageWarning } from '../browse/downloads/useStorageWarning';
 import { NowContext } from '../browse/now';
 import { PageNotice } from '../pages/stack/PageNotice';
+import { findSeriesOpener } from './findSeriesOpener';
 import { useDetails } from './useDetails';
 import type { DetailsPageProps } from './useDetailsPage';
 import './details.css';
@@ -32,12 +34,18 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
   const { media, error } = data;
   const isMissing = data.isMissing || (media !== undefined && !canShow(media));
   useStorageWarning();
+  const returnToSeries = () => {
+    const openSeries = isMobile && data.isAfterSeries && findSeriesOpener(navigation, media, params.contentLocation);
+    if (openSeries) openSeries();
+    return Boolean(openSeries);
+  };
   return (
     <ZorvanScreenContainer
       testID="screen_media_details"
       style={defaultStyles.flex1}
       menuState={STBMenuState.Hidden}
       popStackOnBack
+      onBackButtonPressed={returnToSeries}
       mobileHeaderProps={mobileHeader}
     >
       <NowContext value={nowMs}>
@@ -46,7 +54,7 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
           {error && <PageNotice status={{ kind: 'failed', error }} onRetry={tryAgain} />}
           {media && !isBlocked && !isMissing && (
             <DownloadProgress mediaId={media.id}>
-              <Page key={media.id} media={media} data={data} params={params} />
+              <Page key={`${media.id} ${data.selectedSeasonId}`} media={media} data={data} params={params} />
             </DownloadProgress>
           )}
         </div>

@@ -1,12 +1,11 @@
 import { useMemo } from 'react';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { findEpisode } from '../../model/media/mediaParts';
 import { NONE } from '../../model/media/none';
 import { isBigScreen } from '../../platform/flags';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
-import { openMediaDetails, openSeasonDetails } from '../../ui/frame/navigation/destinations';
+import { openMediaDetails } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { PlayChoice } from '../../ui/frame/PlayRequest';
 import { MissingEntitlementHandling } from '../../ui/frame/PlayRequest';
@@ -18,6 +17,7 @@ import type { DetailsData } from './Details';
 import { findSources } from './episodes/findSources';
 import type { ListedEpisode } from './episodes/SeriesEpisodes';
 import { createRelatedRow, createTrailersRow } from './extras/extrasRows';
+import { findSeriesOpener } from './findSeriesOpener';
 import { preferDownload } from './preferDownload';
 
 const { OpenMediaDetails, OnlyOpenMediaDetails } = MissingEntitlementHandling;
@@ -53,13 +53,7 @@ export function useDetailsPage(
     if (source) openMediaDetails(navigation, source, contentLocation);
   };
   const pressEpisode = useFunction((episode: ListedEpisode) => void openItem(episode, () => watchEpisode(episode)));
-  const episode = findEpisode(media);
-  const openSeries = episode?.seriesId
-    ? () => {
-        const season = { id: episode.seasonId, parentSeriesId: episode.seriesId, vendor: media.vendor };
-        openSeasonDetails(navigation, season, contentLocation);
-      }
-    : undefined;
+  const openSeries = findSeriesOpener(navigation, media, contentLocation);
   const goBack = useFunction(() => navigation.goBack());
   const trailers = useMemo(() => createTrailersRow([media, ...episodes], playTrailer), [media, episodes, playTrailer]);
   const related = useMemo(() => createRelatedRow(recommendations, openDetails), [recommendations, openDetails]);

@@ -44,9 +44,9 @@ function orLog(failure: string, open: () => void): void {
   }
 }
 
-/** Above the page on which it was found, if any. The new page begins with what this record knows. */
+/** In place of the page on which it was found, if any. The new page begins with what this record knows. */
 export function openMediaDetails(navigation: Dispatcher, media: MediaObject, contentLocation: string): void {
-  pushMediaDetails(navigation, describeMedia(media, contentLocation));
+  showMediaDetails(navigation, describeMedia(media, contentLocation));
 }
 
 /** Those of its series, which begin with this season. */
@@ -56,7 +56,7 @@ export function openSeasonDetails(
   contentLocation: string,
 ): void {
   const series = { mediaId: parentSeriesId, mediaType: MediaType.Series, vendor };
-  pushMediaDetails(navigation, { ...series, selectedSeasonId: id, contentLocation });
+  showMediaDetails(navigation, { ...series, selectedSeasonId: id, contentLocation });
 }
 
 export function openMediaDetailsWithSoftlink(
@@ -64,7 +64,7 @@ export function openMediaDetailsWithSoftlink(
   softlink: SoftLink,
   contentLocation: string,
 ): void {
-  pushMediaDetails(navigation, { softlink, mediaType: MediaType.Title, contentLocation });
+  showMediaDetails(navigation, { softlink, mediaType: MediaType.Title, contentLocation });
 }
 
 export function replaceWithMediaDetails(navigation: Dispatcher, media: MediaObject, contentLocation: string): void {
@@ -72,8 +72,8 @@ export function replaceWithMediaDetails(navigation: Dispatcher, media: MediaObje
   orLog('Open MediaDetails error', () => navigation.dispatch(StackActions.replace(AppRoutes.MediaDetail, params)));
 }
 
-function pushMediaDetails(navigation: Dispatcher, params: MediaDetailParams): void {
-  orLog('Open MediaDetails error', () => navigation.dispatch(StackActions.push(AppRoutes.MediaDetail, params)));
+function showMediaDetails(navigation: Dispatcher, params: MediaDetailParams): void {
+  orLog('Open MediaDetails error', () => navigateTo(navigation, AppRoutes.MediaDetail, params));
 }
 
 function describeMedia(source: MediaObject, contentLocation: string): MediaDetailParams {
@@ -184,10 +184,7 @@ export function openSignIn(navigation: NavigatorNode): void {
   const hasTab = rootNavigatorIncludesRoute(navigation, route);
   if (isBelow || hasTab) openTab(navigation, route, {});
   else navigation.dispatch(StackActions.replace(route, {}));
-  if (isBelow || !hasTab) return;
-  // As if the menu had opened it: its Back leads to the first tab.
-  returnToTab(navigation, route);
-  if (routes.length > 1) navigation.dispatch({ ...StackActions.popToTop(), target: key });
+  if (!isBelow && hasTab && routes.length > 1) navigation.dispatch({ ...StackActions.popToTop(), target: key });
 }
 
 export function navigateToZapper(
