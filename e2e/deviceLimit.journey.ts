@@ -33,5 +33,5 @@ test('an account without room for another device gives up one for it', { tag: '@
   await viewer.press(page.getByTestId('button_ok'));
   await viewer.enterPin();
   await viewer.press(page.getByTestId('button_add_this_device'));
-  await expect(page.getByText('Who’s watching?')).toBeVisible();
+  await expect(page.getByText('Switch profile')).toBeVisible();
 });

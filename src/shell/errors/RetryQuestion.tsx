@@ -1,7 +1,6 @@
 import { MWErrorType } from '../../core/errorTypes';
 import { hasText } from '../../i18n/i18n';
 import { useTranslation } from '../../i18n/useTranslation';
-import { IconType } from '../../ui/kit/icon/IconType';
 import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 
 interface Props {
@@ -38,10 +37,9 @@ export function RetryQuestion({ errorType, onRetry, onGiveUp }: Props) {
   return (
     <LazyMessagePopup
       visible
-      icon={IconType.ErrorInternetConnection}
-      title={t('credentials.connectionProblem')}
-      message={t('boRequestRetryerPopup.message')}
-      subtitle={hasText(ownText) ? t(ownText) : t('common.errorCode', { errorCode: errorType })}
+      title={t('common.error')}
+      subtitle={t(hasText(ownText) ? ownText : 'boRequestRetryerPopup.message')}
+      reverseActions
       positiveLabel={t('common.retry')}
       onPositive={onRetry}
       onNegative={onGiveUp}

@@ -1,5 +1,4 @@
-import type { MWError } from '../../core/errors';
-import { CodeLoadError } from '../../core/errors';
+import { CodeLoadError, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { TextKey } from '../../i18n/textKeys';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -10,24 +9,19 @@ export type WayOn = 'devices' | 'retry' | 'relogin' | 'signIn' | 'logout';
 export interface AppErrorDescription {
   readonly title: TextKey;
   readonly message: TextKey;
-  readonly icon: IconType;
+  readonly icon?: IconType;
   /** The likeliest cure first. */
   readonly waysOn: readonly WayOn[];
 }
 
-/** Their texts say what the viewer can do, so nobody would ask for a number. */
-const EXPLAINED: readonly MWErrorType[] = [
-  MWErrorType.NetworkNoConnection,
-  MWErrorType.SSORefreshTokenExpired,
-  MWErrorType.DeviceNotSupported,
-  MWErrorType.TooManyDevices,
-  MWErrorType.DeviceUnregistered,
-];
-
-const family = <Name extends string>(name: Name, icon: IconType, ...waysOn: WayOn[]) =>
-  ({ title: `${name}.title`, message: `${name}.message`, icon, waysOn }) as const;
+const family = <Name extends string>(name: Name, ...waysOn: WayOn[]) =>
+  ({ title: `${name}.title`, message: `${name}.message`, waysOn }) as const;
 const signInLost = <Name extends string>(name: Name, wayOn: WayOn) =>
-  ({ title: 'logoutPopup.title', message: `logoutPopup.${name}`, icon: IconType.Lock, waysOn: [wayOn] }) as const;
+  ({ title: 'common.error', message: `logoutPopup.${name}`, waysOn: [wayOn] }) as const;
+const deviceRefused = <Name extends string>(name: Name, ...waysOn: WayOn[]) =>
+  ({ ...family(`${name}Popup`, ...waysOn), icon: IconType.ErrorLimitation }) as const;
+const settingsMissing = <Name extends string>(name: Name) =>
+  ({ ...family(`configError.remoteZvfd${name}`, 'retry'), icon: IconType.ErrorConfiguration }) as const;
 
 const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   [MWErrorType.SSORefreshTokenUnauthorized]: signInLost('refreshTokenNotUsable', 'signIn'),
@@ -41,19 +35,15 @@ const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'signIn'),
   [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'signIn'),
   [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'signIn'),
-  [MWErrorType.MainProfileNotFound]: family('mainProfileNotFound', IconType.ErrorUnknown, 'retry', 'logout'),
-  [MWErrorType.DeviceNotSupported]: family('deviceNotSupported', IconType.Tv, 'retry'),
-  [MWErrorType.TooManyDevices]: family('tooManyDevicesPopup', IconType.Tv, 'devices', 'retry', 'logout'),
-  [MWErrorType.TooManyDeviceSwaps]: family('tooManyDeviceSwapsPopup', IconType.Tv, 'logout'),
-  [MWErrorType.FailedToRegisterNewDevice]: family('deviceRegistrationFailedPopup', IconType.Tv, 'retry', 'logout'),
-  [MWErrorType.DeviceUnregistered]: family('deviceUnregisteredPopup', IconType.Tv, 'retry', 'logout'),
-  [MWErrorType.RemoteZvfdNotFound]: family('configError.remoteZvfdNotFound', IconType.ErrorUnknown, 'retry'),
-  [MWErrorType.RemoteZvfdValidationFailed]: family(
-    'configError.remoteZvfdValidationFailed',
-    IconType.ErrorUnknown,
-    'retry',
-  ),
-  [MWErrorType.RemoteZvfdUnknownError]: family('configError.remoteZvfdUnknownError', IconType.ErrorUnknown, 'retry'),
+  [MWErrorType.MainProfileNotFound]: family('mainProfileNotFound', 'retry', 'logout'),
+  [MWErrorType.DeviceNotSupported]: family('deviceNotSupported', 'retry'),
+  [MWErrorType.TooManyDevices]: deviceRefused('tooManyDevices', 'devices', 'retry', 'logout'),
+  [MWErrorType.TooManyDeviceSwaps]: deviceRefused('tooManyDeviceSwaps', 'logout'),
+  [MWErrorType.FailedToRegisterNewDevice]: deviceRefused('deviceRegistrationFailed', 'retry', 'logout'),
+  [MWErrorType.DeviceUnregistered]: deviceRefused('deviceUnregistered', 'retry', 'logout'),
+  [MWErrorType.RemoteZvfdNotFound]: settingsMissing('NotFound'),
+  [MWErrorType.RemoteZvfdValidationFailed]: settingsMissing('ValidationFailed'),
+  [MWErrorType.RemoteZvfdUnknownError]: settingsMissing('UnknownError'),
 };
 
 /** A new version has taken the place of the files, and another try restarts the scripts. */
@@ -65,11 +55,11 @@ const CODE_GONE: AppErrorDescription = {
 };
 
 /** For the operator's service, which the viewer may ask for help. */
-export function findErrorCode(error: MWError): MWErrorType | undefined {
-  const cause = getCause(error);
-  const { type } = cause;
-  if (cause instanceof CodeLoadError) return undefined;
-  return EXPLAINED.includes(type) || EXPLAINED.includes(error.type) ? undefined : type;
+export function findErrorCode(error: MWError): string | undefined {
+  if (getCause(error) instanceof CodeLoadError || isDeviceRefusal(error)) return undefined;
+  const { type, underlyingError } = error;
+  const inner = type === MWErrorType.InitializationFailed && MWError.cast(underlyingError);
+  return inner ? `${type}:${inner.type}` : `${type}`;
 }
 
 /**
@@ -94,8 +84,8 @@ export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorD
   if (refusal) return refusal;
   const logoutIfPossible: WayOn[] = isLoggedIn ? ['logout'] : [];
   if (type === MWErrorType.NotSupported) {
-    return family('appError.notSupported', IconType.ErrorUnknown, ...logoutIfPossible, 'retry');
+    return family('appError.notSupported', ...logoutIfPossible, 'retry');
   }
   const waysOn: WayOn[] = ['retry', ...logoutIfPossible];
-  return { title: 'common.error', message: 'common.unexpectedError', icon: IconType.ErrorUnknown, waysOn };
+  return { title: 'common.error', message: 'common.unexpectedError', waysOn };
 }

@@ -88,7 +88,7 @@ it('sends what has failed at the sign-in service again by itself where nobody an
   for (let night = 1; night <= 2; night++) {
     act(() => bo.notify(BackOfficeEvent.UserActionRequired, request));
     act(() => bo.notify(BackOfficeEvent.UserActionRequired, order));
-    expect(buttons()).toEqual(['button_ok', 'button_cancel']);
+    expect(buttons()).toEqual(['button_cancel', 'button_ok']);
     act(() => vi.advanceTimersByTime(MINUTE_MS));
     expect(request.resolve).toHaveBeenCalledTimes(night);
     expect(buttons()).toEqual([]);

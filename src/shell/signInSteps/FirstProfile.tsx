@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { mw } from '../../core/mw';
-import { useTranslation } from '../../i18n/useTranslation';
 import { ProfileSelectBody } from '../../screens/profiles/select/ProfileSelectBody';
 import { useProfileSwitch } from '../../screens/profiles/select/useProfileSwitch';
 import { useEffectOnce } from '../../ui/foundation/hooks/useEffectOnce';
@@ -13,7 +12,6 @@ interface Props extends ProfileQuestion {
 
 /** Who is watching. The answer lets the start go on, and Back from a PIN leads to all profiles. */
 export function FirstProfile({ lastUsed, onLogout }: Props) {
-  const { t } = useTranslation();
   const { switchProfile, renderPopup } = useProfileSwitch();
   useEffect(removeSplash, []);
   useEffectOnce(() => {
@@ -27,7 +25,6 @@ export function FirstProfile({ lastUsed, onLogout }: Props) {
   return (
     <>
       <ProfileSelectBody
-        title={t('common.whoIsWatching')}
         preventClosingOnBack
         fullscreen
         refreshProfilesOnAppear={false}

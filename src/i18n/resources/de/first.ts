@@ -232,7 +232,6 @@ export const texts: SomeTexts = {
     slow: 'Das dauert länger als sonst. Wir sind noch dran.',
   },
   logoutPopup: {
-    title: 'Melde dich bitte neu an',
     defaultMessage: 'Dein Konto ließ sich nicht bestätigen.',
     refreshTokenNotUsable: 'Deine Anmeldung ist abgelaufen.',
     refreshTokenRetry: 'Dieses Gerät konnte sich nicht anmelden. Versuche es noch einmal oder frag den Kundenservice.',

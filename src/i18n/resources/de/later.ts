@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Anmelden oder registrieren',
     share: 'Teilen',
     linkCopied: 'Link kopiert',
-    whoIsWatching: 'Wer schaut?',
     continueWatchingPopupMessage: 'Du hast bei {{time}} aufgehört. Dort weiterschauen?',
     continueWatchingPopupTitle: '„{{name}}“ weiterschauen?',
     episodesAmount_one: '{{count}} Folge',

@@ -231,7 +231,6 @@ export const texts: SomeTexts = {
     slow: 'Αργεί περισσότερο από το συνηθισμένο. Προσπαθούμε ακόμη.',
   },
   logoutPopup: {
-    title: 'Συνδεθείτε ξανά',
     defaultMessage: 'Ο λογαριασμός σας δεν επιβεβαιώθηκε.',
     refreshTokenNotUsable: 'Η σύνδεσή σας έληξε.',
     refreshTokenRetry: 'Η συσκευή δεν μπόρεσε να συνδεθεί. Δοκιμάστε ξανά ή καλέστε την εξυπηρέτηση.',

@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Σύνδεση ή εγγραφή',
     share: 'Κοινοποίηση',
     linkCopied: 'Ο σύνδεσμος αντιγράφηκε',
-    whoIsWatching: 'Ποιος βλέπει;',
     continueWatchingPopupMessage: 'Σταματήσατε στο {{time}}. Συνέχεια από εκεί;',
     continueWatchingPopupTitle: 'Συνέχεια: «{{name}}»;',
     episodesAmount_one: '{{count}} επεισόδιο',

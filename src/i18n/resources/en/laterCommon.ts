@@ -8,7 +8,6 @@ export const laterCommon = {
   signUpSignIn: 'Sign in or create an account',
   share: 'Share',
   linkCopied: 'Link copied',
-  whoIsWatching: 'Who’s watching?',
   continueWatchingPopupMessage: 'You stopped at {{time}}. Go on from there?',
   continueWatchingPopupTitle: 'Continue “{{name}}”?',
   episodesAmount_one: '{{count}} episode',

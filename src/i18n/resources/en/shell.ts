@@ -61,7 +61,6 @@ export const shell = {
     slow: 'This is taking longer than usual. We’re still trying.',
   },
   logoutPopup: {
-    title: 'Please sign in again',
     defaultMessage: 'We couldn’t confirm your account.',
     refreshTokenNotUsable: 'Your sign-in has expired.',
     refreshTokenRetry: 'This device couldn’t sign in. Try again, or call customer service.',

@@ -231,7 +231,6 @@ export const texts: SomeTexts = {
     slow: 'Tarda más de lo normal. Seguimos intentándolo.',
   },
   logoutPopup: {
-    title: 'Vuelve a iniciar sesión',
     defaultMessage: 'No hemos podido confirmar tu cuenta.',
     refreshTokenNotUsable: 'Tu sesión ha caducado.',
     refreshTokenRetry:

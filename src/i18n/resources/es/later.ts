@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Inicia sesión o regístrate',
     share: 'Compartir',
     linkCopied: 'Enlace copiado',
-    whoIsWatching: '¿Quién está viendo?',
     continueWatchingPopupMessage: 'Lo dejaste en {{time}}. ¿Seguir desde ahí?',
     continueWatchingPopupTitle: '¿Seguir viendo «{{name}}»?',
     episodesAmount_one: '{{count}} episodio',

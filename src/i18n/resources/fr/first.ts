@@ -232,7 +232,6 @@ export const texts: SomeTexts = {
     slow: 'C’est plus long que d’habitude. Nous continuons d’essayer.',
   },
   logoutPopup: {
-    title: 'Reconnectez-vous',
     defaultMessage: 'Votre compte n’a pas pu être confirmé.',
     refreshTokenNotUsable: 'Votre session a expiré.',
     refreshTokenRetry: 'Cet appareil n’a pas pu se connecter. Réessayez ou appelez le service client.',

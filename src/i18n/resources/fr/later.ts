@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Se connecter ou s’inscrire',
     share: 'Partager',
     linkCopied: 'Lien copié',
-    whoIsWatching: 'Qui regarde ?',
     continueWatchingPopupMessage: 'Vous en étiez à {{time}}. Reprendre à cet endroit ?',
     continueWatchingPopupTitle: 'Reprendre « {{name}} » ?',
     episodesAmount_one: '{{count}} épisode',

@@ -8,7 +8,6 @@ export const laterCommon = {
   signUpSignIn: 'כניסה או הרשמה',
   share: 'שיתוף',
   linkCopied: 'הקישור הועתק',
-  whoIsWatching: 'מי צופה?',
   continueWatchingPopupMessage: 'עצרתם ב־{{time}}. להמשיך משם?',
   continueWatchingPopupTitle: 'להמשיך לצפות ב״{{name}}״?',
   episodesAmount_one: 'פרק אחד',

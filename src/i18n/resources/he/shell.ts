@@ -63,7 +63,6 @@ export const shell: Pick<Translation, keyof typeof english> = {
     slow: 'הטעינה אורכת יותר מהרגיל. אנחנו ממשיכים לנסות.',
   },
   logoutPopup: {
-    title: 'יש להיכנס מחדש',
     defaultMessage: 'לא הצלחנו לאמת את החשבון.',
     refreshTokenNotUsable: 'תוקף הכניסה פג.',
     refreshTokenRetry: 'המכשיר הזה לא הצליח להיכנס. נסו שוב או פנו לשירות הלקוחות.',

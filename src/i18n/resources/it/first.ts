@@ -231,7 +231,6 @@ export const texts: SomeTexts = {
     slow: 'Ci vuole più tempo del solito. Stiamo ancora provando.',
   },
   logoutPopup: {
-    title: 'Accedi di nuovo',
     defaultMessage: 'Non è stato possibile confermare il tuo account.',
     refreshTokenNotUsable: 'Il tuo accesso è scaduto.',
     refreshTokenRetry: 'Questo dispositivo non è riuscito ad accedere. Riprova o chiama l’assistenza.',

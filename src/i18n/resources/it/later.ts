@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Accedi o registrati',
     share: 'Condividi',
     linkCopied: 'Link copiato',
-    whoIsWatching: 'Chi guarda?',
     continueWatchingPopupMessage: 'Hai interrotto a {{time}}. Riprendere da lì?',
     continueWatchingPopupTitle: 'Riprendere «{{name}}»?',
     episodesAmount_one: '{{count}} episodio',

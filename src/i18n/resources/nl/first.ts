@@ -231,7 +231,6 @@ export const texts: SomeTexts = {
     slow: 'Dit duurt langer dan anders. We zijn nog bezig.',
   },
   logoutPopup: {
-    title: 'Log opnieuw in',
     defaultMessage: 'We konden je account niet bevestigen.',
     refreshTokenNotUsable: 'Je login is verlopen.',
     refreshTokenRetry: 'Dit apparaat kon niet inloggen. Probeer het opnieuw of bel de klantenservice.',

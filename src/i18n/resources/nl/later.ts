@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Inloggen of registreren',
     share: 'Delen',
     linkCopied: 'Link gekopieerd',
-    whoIsWatching: 'Wie kijkt er?',
     continueWatchingPopupMessage: 'Je stopte bij {{time}}. Daar verdergaan?',
     continueWatchingPopupTitle: 'Verder kijken naar ‘{{name}}’?',
     episodesAmount_one: '{{count}} aflevering',

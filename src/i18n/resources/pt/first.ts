@@ -231,7 +231,6 @@ export const texts: SomeTexts = {
     slow: 'Está a demorar mais do que o normal. Continuamos a tentar.',
   },
   logoutPopup: {
-    title: 'Inicie sessão de novo',
     defaultMessage: 'Não conseguimos confirmar a sua conta.',
     refreshTokenNotUsable: 'A sua sessão expirou.',
     refreshTokenRetry: 'Este dispositivo não conseguiu iniciar sessão. Tente de novo ou ligue para o apoio.',

@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Iniciar sessão ou criar conta',
     share: 'Partilhar',
     linkCopied: 'Link copiado',
-    whoIsWatching: 'Quem está a ver?',
     continueWatchingPopupMessage: 'Parou em {{time}}. Continuar daí?',
     continueWatchingPopupTitle: 'Continuar «{{name}}»?',
     episodesAmount_one: '{{count}} episódio',

@@ -239,7 +239,6 @@ export const texts: SomeTexts = {
     slow: 'Загрузка идёт дольше обычного. Мы продолжаем попытки.',
   },
   logoutPopup: {
-    title: 'Войдите снова',
     defaultMessage: 'Не удалось подтвердить ваш аккаунт.',
     refreshTokenNotUsable: 'Сеанс истёк.',
     refreshTokenRetry: 'Устройству не удалось войти. Повторите попытку или обратитесь в поддержку.',

@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Войти или создать аккаунт',
     share: 'Поделиться',
     linkCopied: 'Ссылка скопирована',
-    whoIsWatching: 'Кто смотрит?',
     continueWatchingPopupMessage: 'Вы остановились на {{time}}. Продолжить оттуда?',
     continueWatchingPopupTitle: 'Продолжить «{{name}}»?',
     episodesAmount_one: '{{count}} серия',
