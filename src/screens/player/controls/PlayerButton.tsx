@@ -33,7 +33,7 @@ const NUMBER_SIZE = 0.34;
 export const defaultIconSize = playerButton.iconSize;
 /** Of the way back on a touch device. It shows no circle: its arrow stands over the edge of what is below. */
 export const touchBackPlace = {
-  top: dimensions.screen.container.paddingTop,
+  top: margins.xLarge,
   start: margins.xLarge - (playerButton.width - playerButton.iconSize) / 2,
 };
 /** Of the secondary buttons. */

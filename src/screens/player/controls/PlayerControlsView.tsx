@@ -92,7 +92,11 @@ const styles = createStyles({
   edge: { pointerEvents: 'box-none' },
   row: { flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
   /** Beside the way back, which the screen draws. */
-  topRow: { minHeight: dimensions.buttons.icon, paddingStart: dimensions.buttons.icon + margins.small },
+  topRow: {
+    alignItems: 'flex-start',
+    minHeight: dimensions.buttons.icon,
+    paddingStart: dimensions.buttons.icon + margins.small,
+  },
   withoutBack: { paddingStart: 0 },
   startsWithIcon: { marginStart: -iconInset },
   endsWithIcon: { marginEnd: -iconInset },

@@ -8,7 +8,7 @@ export interface PlaybackControlsVisibility {
   readonly isWaiting?: boolean;
   readonly fastBackwards?: boolean;
   readonly skipBack?: boolean;
-  /** Until it is known, the button is there, but disabled. */
+  /** Without it the button is there, but disabled. */
   readonly pausePlay?: boolean;
   readonly skipForward?: boolean;
   readonly fastForward?: boolean;
