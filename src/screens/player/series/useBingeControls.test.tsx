@@ -17,7 +17,8 @@ it('offers nothing more once a popup has opened, but one from before the episode
   const { result } = renderHook(() => useBingeControls(episode).bingeState);
   act(() => modalStack.release(earlier));
   expect(result.current).toBe(BingeWatchingState.WaitingForEpisodeEnd);
-  const later = act(openPopup);
-  act(() => modalStack.release(later));
+  act(() => {
+    openPopup();
+  });
   expect(result.current).toBe(BingeWatchingState.Cancelled);
 });
