@@ -27,10 +27,8 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen, floater }) =>
   createStyles({
     stage: { color: 'white', backgroundColor: playerScreen.background },
     unseen: { visibility: 'hidden' },
-    floater: {
-      borderRadius: radius.large,
-      boxShadow: `0 0 0 1px ${floater.border}, 0 ${margins.small}px ${margins.xxLarge}px black`,
-    },
+    // A border would take room from the picture.
+    floater: { boxShadow: `0 0 0 1px ${floater.border}` },
     surface: { touchAction: 'pan-y' },
     picture: { cursor: 'pointer' },
     close: {

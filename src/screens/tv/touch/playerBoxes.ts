@@ -33,7 +33,6 @@ export interface Surroundings {
 const mobileLeftSectionWidth = 505;
 /** A phone that lies on its side has less room. */
 const LARGEST_PANEL_SHARE = 0.45;
-const LARGEST_FLOATER_WIDTH = 320;
 
 /** With an open panel a full-screen picture keeps its shape, and fills the room beside that. */
 export function getPlayerBox(
@@ -44,7 +43,7 @@ export function getPlayerBox(
   const { width, height } = window;
   if (location === PlayerViewLocation.Embedded) return { x: 0, y: insets.top, ...dimensions.videoSize(width) };
   if (location === PlayerViewLocation.Floating) {
-    const floater = dimensions.videoSize(Math.min(LARGEST_FLOATER_WIDTH, Math.round(width / 2)));
+    const floater = dimensions.videoSize(Math.round(width / 2));
     const margin = dimensions.margins.medium;
     return {
       x: width - margin - floater.width,
