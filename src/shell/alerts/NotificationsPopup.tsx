@@ -15,6 +15,7 @@ export function NotificationsPopup({ notification: { id, content }, onClose }: P
     <RichTextPopup
       key={id}
       visible
+      width={isBigScreen ? 1300 : undefined}
       title={content.title}
       titleType={TextType.VoucherPopupTitle}
       content={content.message}

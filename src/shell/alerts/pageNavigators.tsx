@@ -74,7 +74,7 @@ export function ArrowsPageNavigator(props: ArrowsPageNavigatorProps) {
   const { t } = useTranslation();
   const previous = useRef<InteractiveHandle>(null);
   const next = useRef<InteractiveHandle>(null);
-  if (!isBigScreen || numberOfPages < 2) return <View style={styles.onlyPage}>{children}</View>;
+  if (!isBigScreen) return <View style={styles.onlyPage}>{children}</View>;
 
   const leaveTo = (other: typeof next) => () => exit.current?.forceFocus().success || other.current?.forceFocus();
   return (
