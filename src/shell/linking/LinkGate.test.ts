@@ -84,7 +84,7 @@ it('opens what the viewer has chosen in the search of the device', async () => {
     .poll(() => gate.findTarget())
     .toEqual({
       route: AppRoutes.MediaDetail,
-      params: { mediaId: 'a&b', mediaType: 'Series', vendor: '', contentLocation: 'other' },
+      params: { mediaId: 'a&b', mediaType: 'Series', vendor: '', contentLocation: '' },
     });
 });
 

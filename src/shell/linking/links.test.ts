@@ -10,7 +10,7 @@ const features = vi.hoisted((): { -readonly [Name in keyof PlatformFeatures]: Pl
 vi.mock('../../platform/platformFeatures', () => ({ getPlatformFeatures: () => features }));
 
 const PAGE = 'https://tv.example/app/';
-const film = { mediaId: '7', mediaType: 'Title', contentLocation: 'other', vendor: '' };
+const film = { mediaId: '7', mediaType: 'Title', contentLocation: '', vendor: '' };
 
 describe('a link', () => {
   it.each([
@@ -82,7 +82,7 @@ describe('a link', () => {
     const params = parseLink(
       `${PAGE}#asset?id=%&id=8&onBackPress=x&screen=settings&__proto__[a]=1&type=%E0%A4%A`,
     )?.params;
-    expect(params).toEqual({ mediaId: '%', mediaType: expect.any(String), contentLocation: 'other', vendor: '' });
+    expect(params).toEqual({ mediaId: '%', mediaType: expect.any(String), contentLocation: '', vendor: '' });
     const registration = parseLink(`${PAGE}#registration?__proto__={"isAdult":true}`)?.params;
     expect(registration).toEqual({});
     expect(Object.getPrototypeOf(registration)).toBe(Object.prototype);

@@ -2,7 +2,6 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { removeLeadingTrailingSlashes } from '../../core/url';
 import { MediaType } from '../../model/media/mediaTypes';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
-import { ContentLocation } from '../../playback/playerEvents';
 import {
   parseQueryString,
   parseRegistrationRouteQueryParams,
@@ -42,7 +41,7 @@ const readMedia: ParamsReader = (query) => {
     ? {
         mediaId,
         mediaType,
-        contentLocation: ContentLocation.Other,
+        contentLocation: '',
         vendor: query.get('vendor') ?? '',
         ...readText('redirectResult')(query),
         ...readText('orderId')(query),
