@@ -186,9 +186,9 @@ test('the questions of the sign-in service and of the operator come before the h
   await expect(page.getByTestId('popup_title')).toHaveText('Terms of use');
   await press('button_ok');
   await expect(page.getByTestId('popup_title')).toHaveText('News and offers');
-  await press('button_cancel');
+  await press('button_cancel', 'ArrowRight');
   await expect(page.getByTestId('popup_title')).toHaveText('Programmes can change at short notice');
-  await press('button_cancel');
+  await press('button_cancel', 'ArrowRight');
   await viewer.expectHome();
 
   // Each was asked once.

@@ -83,7 +83,7 @@ export function AccountAlreadyRegisteredPopup(props: AccountAlreadyRegisteredPop
         icon={isOffline ? IconType.ErrorInternetConnection : IconType.ErrorUnknown}
         title={isOffline ? failureTitle : t('registration.unexpectedError.title')}
         message={t(`registration.${message}`)}
-        subtitle={isOffline ? undefined : t('common.errorCode', { errorCode: MWError.fromUnknown(error).type })}
+        subtitle={t('common.errorCode', { errorCode: MWError.fromUnknown(error).type })}
         positiveLabel={t('common.retry')}
         negativeLabel={t('common.back')}
         onPositive={resend}

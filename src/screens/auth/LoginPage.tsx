@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { appConfig } from '../../platform/appConfig';
-import { isBigScreen } from '../../platform/flags';
+import { isBigScreen, isMobile } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
@@ -25,6 +25,7 @@ interface LoginPageProps extends Pick<ScreenProps, 'showLiveChat' | 'showMobileH
   readonly hasLogo?: boolean;
   /** Among the children is a list that scrolls by itself, and leaves all others on a big screen. */
   readonly hasList?: boolean;
+  /** By default a welcome. Without any the page has neither subtitle nor errors, and its column stands in the middle. */
   readonly title?: string;
   readonly subtitle?: ReactNode;
   /** Takes the place of the subtitle, so that nothing else moves. */
@@ -56,6 +57,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
       paddingVertical: size(overscan.vertical, margins.xxxLarge),
     },
     fitted: { maxHeight: isBigScreen ? '100%' : undefined },
+    centred: { marginHorizontal: 'auto' },
     belowPoster: isBigScreen ? {} : { marginBottom: 0 },
     aside: isBigScreen
       ? {
@@ -93,7 +95,10 @@ export function LoginPage({
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const isStackScreen = useIsStackScreen();
-  const hasArtwork = appConfig.showCredentialsScreenSplashBackground && !aside && !poster;
+  const heading = title ?? t('credentials.title');
+  // On a big screen a column in the middle would stand over it.
+  const hasRoom = isMobile || heading !== '';
+  const hasArtwork = appConfig.showCredentialsScreenSplashBackground && hasRoom && !aside && !poster;
   return (
     <ZorvanScreenContainer
       testID={testID}
@@ -111,21 +116,30 @@ export function LoginPage({
       <View style={styles.page}>
         <FocusParent
           rememberLastFocused
-          style={[styles.column, hasList && styles.fitted, Boolean(poster) && styles.belowPoster]}
+          style={[
+            styles.column,
+            hasList && styles.fitted,
+            Boolean(poster) && styles.belowPoster,
+            !heading && styles.centred,
+          ]}
         >
           {hasLogo && (
             <View style={styles.logo}>
               <Logo height={logo.credentials.height} />
             </View>
           )}
-          <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.title}>
-            {title ?? t('credentials.title')}
-          </ZorvanText>
-          <View style={styles.notice}>
-            {!errorMessage && <Subtitle>{subtitle ?? t('credentials.subtitle')}</Subtitle>}
-            {/* There before the message, or a screen reader wouldn't notice that one. */}
-            <View role="alert">{errorMessage && <LoginErrorNotification message={errorMessage} />}</View>
-          </View>
+          {heading && (
+            <>
+              <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.title}>
+                {heading}
+              </ZorvanText>
+              <View style={styles.notice}>
+                {!errorMessage && <Subtitle>{subtitle ?? t('credentials.subtitle')}</Subtitle>}
+                {/* There before the message, or a screen reader wouldn't notice that one. */}
+                <View role="alert">{errorMessage && <LoginErrorNotification message={errorMessage} />}</View>
+              </View>
+            </>
+          )}
           {children}
         </FocusParent>
         {aside && <View style={styles.aside}>{aside}</View>}

@@ -6,6 +6,7 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
 import { LoginPage } from '../../screens/auth/LoginPage';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { useLoginAreaBackPressCapture } from '../../ui/frame/useLoginAreaBackPressCapture';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
@@ -23,7 +24,7 @@ interface Props extends Pick<SSOUserActionPayload, 'message' | 'type' | 'choices
 const { margins, inputs } = dimensions;
 
 const styles = createStyles({
-  field: { marginTop: 0, marginBottom: 0 },
+  question: { textAlign: 'center' },
   // A phone scrolls the whole page. On a big screen the buttons keep their place below the list.
   list: { marginTop: margins.xLarge, flexShrink: isBigScreen ? 1 : 0 },
   button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder },
@@ -51,7 +52,17 @@ export function CustomLoginStepScreen({ message, type, choices, onNextStep, onCa
   };
 
   return (
-    <LoginPage testID="screen_custom_login_step" hasList title={question} subtitle="">
+    <LoginPage testID="screen_custom_login_step" hasList hasLogo={false} title="">
+      {question && (
+        <ZorvanText
+          role="heading"
+          aria-level={1}
+          textType={isBigScreen ? TextType.Body : TextType.SubheadMedium}
+          style={styles.question}
+        >
+          {question}
+        </ZorvanText>
+      )}
       {type === undefined && <ZorvanText>{t('appError.notSupported.message')}</ZorvanText>}
       {type === CustomSSOActionType.InputValue && (
         <LabeledTextInput
@@ -60,7 +71,6 @@ export function CustomLoginStepScreen({ message, type, choices, onNextStep, onCa
           inputProps={{ 'aria-labelledby': undefined, 'aria-label': question, autoComplete: 'off' }}
           onChangeText={(text) => setSelectedChoices(text ? [text] : [])}
           onSubmitEditing={next}
-          style={styles.field}
         />
       )}
       {(hasSeveral || type === CustomSSOActionType.SingleChoice) && (

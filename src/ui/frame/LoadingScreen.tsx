@@ -22,7 +22,7 @@ const { margins } = dimensions;
 const styles = createStyles({
   // Hangs below the spinner, which stays where it is.
   slow: { position: 'absolute', top: '50%', maxWidth: '80%', marginTop: spinnerSize / 2 + margins.xxLarge },
-  slowText: { textAlign: 'center' },
+  slowText: { textAlign: 'center', textWrap: 'balance' },
 });
 
 /** The time that the first page of index.html has been there counts too. */
