@@ -18,6 +18,7 @@ import { InactivityPopup } from '../../ui/frame/inactivity/InactivityPopup';
 import { useInactivityListener } from '../../ui/frame/inactivity/useInactivityListener';
 import { openHome } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ports } from '../../ui/frame/ports';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
@@ -25,7 +26,6 @@ import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
-import { pressRecord } from '../browse/recording/pressRecord';
 import { barContainerHeight, EpgBarSection } from './bar/EpgBarSection';
 import type { GuideLayoutProps } from './EpgScreen';
 import { EpgScreen } from './EpgScreen';
@@ -92,7 +92,7 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
 
   const record = () => {
     if (!isEvent(focused)) return;
-    pressRecord(focused).catch((error) => Log.error('EpgScreen', `Could not record ${focused}`, error));
+    ports.record(focused).catch((error) => Log.error('EpgScreen', `Could not record ${focused}`, error));
   };
   useNativeActionListener(NativeActions.Record, record, { active: !isCovered });
 
