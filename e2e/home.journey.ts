@@ -150,3 +150,15 @@ test('Tab leads through the rows, the menu and the banner, and each is in sight'
     }).toPass({ intervals: [0] });
   }
 });
+
+test('whoever comes back by the menu finds the page at its top', { tag: '@only-desktop' }, async ({ viewer, page }) => {
+  await arriveAtBanner(viewer, page);
+  for (const key of ['ArrowDown', 'ArrowRight', 'ArrowDown']) await viewer.moveFocus(key);
+  const menu = page.getByTestId('menubar');
+  await menu.getByText('Films and series').click();
+  await expect(page.getByTestId('screen_home')).toBeHidden();
+  await menu.getByText('Home').click();
+  await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+  await page.keyboard.press('ArrowDown');
+  await expect(viewer.tiles.first()).toHaveAttribute('data-focused', 'true');
+});

@@ -74,7 +74,13 @@ export function PagoraComponentStackGrosso(allProps: Props) {
           />
         </div>
       )}
-      <FocusParent ref={column.rowsView} focusPriority={1} style={defaultStyles.fill} onReady={column.onRowsReady}>
+      <FocusParent
+        ref={column.rowsView}
+        focusPriority={1}
+        style={defaultStyles.fill}
+        onReady={column.onRowsReady}
+        onFocusEnter={column.onRowsEnter}
+      >
         <TilePreviewContext value={isPlayerTaken ? undefined : TilePreview}>
           {props.rows.length > 0 && <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />}
         </TilePreviewContext>
