@@ -53,9 +53,6 @@ test('a list that the browser scrolls mounts rows as they come near', { tag: '@o
   await expect(page.getByTestId('S1 E1')).toHaveCount(0);
 });
 
-/** By which the focused item may begin above its place. */
-const GROWTH = 12;
-
 test('a wall frames and presses the items of rows of any kind and size', async ({ gallery, page }) => {
   await gallery.open('Rows/Mixed');
   const focused = page.locator('.wall [data-focused=true]');
@@ -68,7 +65,7 @@ test('a wall frames and presses the items of rows of any kind and size', async (
       const [ring, item] = [await page.locator('.wall-ring').boundingBox(), await focused.boundingBox()];
       if (!ring || !item) return undefined;
       const middleOf = ({ x, width }: typeof ring) => x + width / 2;
-      return Math.max(Math.abs(middleOf(ring) - middleOf(item)), Math.abs(ring.y - item.y) - GROWTH);
+      return Math.max(Math.abs(middleOf(ring) - middleOf(item)), Math.abs(ring.y - item.y));
     };
     await expect.poll(measure, 'the ring stands around the item').toBeLessThan(1);
     await page.keyboard.press('Enter');

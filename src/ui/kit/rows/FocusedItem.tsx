@@ -3,16 +3,15 @@ import type { Row } from './Row';
 import { useItemPlace } from './useItemPlace';
 import type { RowExtraProps } from './Wall';
 import type { WallController } from './WallController';
-import { getGrowth } from './WallPainter';
 
 /** What a row draws over its focused item. The next move takes it away. */
 export function FocusedItem({ row, controller }: RowExtraProps) {
-  const { items, itemWidth, frameSize, focusedItemWidth = frameSize.width } = row;
+  const { items, itemWidth, frameSize, focusedItemWidth = frameSize.width, growth = 1 } = row;
   const index = useSyncExternalStore(controller.onChange, () => findRestingIndex(controller, row)) ?? items.length;
   const place = useItemPlace(index, itemWidth);
   const element = index < items.length && row.renderFocused?.(items[index]);
   if (!element) return null;
-  const look = { ...frameSize, width: focusedItemWidth, transform: `scale(${getGrowth(row)})` };
+  const look = { ...frameSize, width: focusedItemWidth, transform: `scale(${growth})` };
   return (
     <div key={index} className="wall-focused-item" style={{ ...look, ...place }}>
       {element}

@@ -11,7 +11,10 @@ import { useLines } from './useLines';
 
 export interface GridProps<Item>
   extends LinesView,
-    Pick<Row<Item>, 'items' | 'renderPlaceholder' | 'renderFocused' | 'selectedIndex' | 'isSameItem' | 'onPress'> {
+    Pick<
+      Row<Item>,
+      'items' | 'growth' | 'renderPlaceholder' | 'renderFocused' | 'selectedIndex' | 'isSameItem' | 'onPress'
+    > {
   /** With its texts, and without the gaps. */
   readonly itemSize: Size;
   /** What the focus ring surrounds; the whole item without it. */

@@ -40,6 +40,10 @@ export interface Row<Item = unknown> {
   readonly frameSize: Size;
   /** The frame is a circle. */
   readonly isRound?: boolean;
+  /** The corners of the frame are. */
+  readonly isSquare?: boolean;
+  /** By how much the focused item is enlarged while the keys rest: 1.1 makes it a tenth larger. */
+  readonly growth?: number;
   /**
    * An element with a key, without listeners or a focus of its own. It stands where `useItemPlace` says, and its
    * `data-index` tells which item it is.

@@ -1,18 +1,22 @@
 import { dimensions } from '../../foundation/dimensions';
 import { TextType } from '../../foundation/text/TextType';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { Icon } from '../icon/Icon';
+import { IconType } from '../icon/IconType';
 import { ZorvanText } from '../text/ZorvanText';
 import type { Row, RowAction } from './Row';
 import { useItemPlace } from './useItemPlace';
 
 const themeUpdater = new StylesUpdater(({ swimlane, tile }) => ({
-  tile: {
-    padding: dimensions.margins.medium,
-    border: 0,
-    borderRadius: dimensions.radius.large,
+  tile: { padding: 0, border: 0, background: 'none' },
+  picture: {
+    display: 'flex',
+    alignItems: 'center',
+    justifyContent: 'center',
     background: tile.poster.placeholder.background,
-  },
-  text: { color: swimlane.headerAction, textAlign: 'center' } as const,
+    color: tile.contentText.unfocused,
+  } as const,
+  label: { marginTop: dimensions.margins.medium, color: tile.contentText.unfocused } as const,
   // Beside a title of any length, an operator's words for it keep their room, and take no more.
   headerText: { color: swimlane.headerAction, maxWidth: '45vw' } as const,
 }));
@@ -43,11 +47,20 @@ interface RowActionTileProps {
 
 /** Stands after the last item, and looks like one. */
 export function RowActionTile({ row, action, index }: RowActionTileProps) {
-  const { text, tile } = useStyles(themeUpdater);
-  const style = { ...tile, ...row.frameSize, ...useItemPlace(index, row.itemWidth) };
+  const { label, picture, tile } = useStyles(themeUpdater);
+  const { frameSize, isSquare, itemWidth } = row;
+  const borderRadius = isSquare ? 0 : dimensions.radius.large;
   return (
-    <button type="button" style={style} data-testid={`tile_${action.name}`} onClick={() => action.onPress()}>
-      <ZorvanText textType={TextType.TileTitle} style={text}>
+    <button
+      type="button"
+      style={{ ...tile, width: frameSize.width, ...useItemPlace(index, itemWidth) }}
+      data-testid={`tile_${action.name}`}
+      onClick={() => action.onPress()}
+    >
+      <div style={{ ...picture, ...frameSize, borderRadius }}>
+        <Icon type={IconType.ShowAll} size={dimensions.tile.iconHeight} color="currentColor" />
+      </div>
+      <ZorvanText textType={TextType.TileTitle} numberOfLines={1} style={label}>
         {action.label}
       </ZorvanText>
     </button>

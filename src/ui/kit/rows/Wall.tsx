@@ -7,7 +7,6 @@ import { isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl } from '../../foundation/hooks/useRtl';
-import { transparent } from '../../foundation/theme/color';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { reveal } from '../focus/platformFocus';
 import { useFocusLeaf } from '../focus/useFocusLeaf';
@@ -61,11 +60,12 @@ export interface RowWallProps<AnyRow extends Row = Row> extends WallProps<AnyRow
 const { frameThickness } = dimensions.mediaTile;
 const RING_GAP = 3;
 
-const themeUpdater = new StylesUpdater(({ tile, backgroundGradient }) => ({
+const themeUpdater = new StylesUpdater(({ tile, swimlane }) => ({
   '--frame': `${frameThickness}px`,
   '--ring-radius': `${dimensions.radius.large + frameThickness}px`,
   '--ring': `${frameThickness - RING_GAP}px solid ${tile.background.selected}`,
-  '--arrow': transparent(backgroundGradient.start, dimensions.opacity.high),
+  '--arrow': swimlane.navArrow.background,
+  '--arrow-opacity': dimensions.opacity.medium,
 }));
 
 const isVertical = (direction: Direction) => direction === Direction.Up || direction === Direction.Down;

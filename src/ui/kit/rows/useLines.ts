@@ -3,7 +3,7 @@ import type { Row } from './Row';
 
 type Look<Item> = Pick<
   Row<Item>,
-  'itemWidth' | 'frameSize' | 'renderItem' | 'renderPlaceholder' | 'renderFocused' | 'isSameItem' | 'onPress'
+  'itemWidth' | 'frameSize' | 'growth' | 'renderItem' | 'renderPlaceholder' | 'renderFocused' | 'isSameItem' | 'onPress'
 >;
 
 interface LineOptions<Item> extends Look<Item> {
@@ -20,19 +20,20 @@ interface LineOptions<Item> extends Look<Item> {
 /** Items as lines. One whose items stay is the same record as before, so that a further page draws only its own. */
 export function useLines<Item>(options: LineOptions<Item>): readonly Row[] {
   const { items, columnCount, selectedIndex = -1, height, lineHeight, describeLine } = options;
-  const { itemWidth, frameSize, renderItem, renderPlaceholder, renderFocused, isSameItem, onPress } = options;
+  const { itemWidth, frameSize, growth, renderItem, renderPlaceholder, renderFocused, isSameItem, onPress } = options;
   const { width: frameWidth, height: frameHeight } = frameSize;
   const look = useMemo(
     (): Look<Item> => ({
       itemWidth,
       frameSize: { width: frameWidth, height: frameHeight },
+      growth,
       renderItem,
       renderPlaceholder,
       renderFocused,
       isSameItem,
       onPress,
     }),
-    [itemWidth, frameWidth, frameHeight, renderItem, renderPlaceholder, renderFocused, isSameItem, onPress],
+    [itemWidth, frameWidth, frameHeight, growth, renderItem, renderPlaceholder, renderFocused, isSameItem, onPress],
   );
   const former = useRef<readonly Row<Item>[]>([]);
   const lines = useMemo(() => {
