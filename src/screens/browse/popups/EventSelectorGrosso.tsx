@@ -73,8 +73,8 @@ function Source({ source, index }: { readonly source: MediaSource; readonly inde
         {channel && <ChannelIcon channel={channel} width={frameSize.width * 0.75} />}
         {!isEvent(source) && <Icon type={IconType.Films} size={dimensions.icon.large} color="currentColor" />}
       </div>
-      {day && <div className="event-selector-detail">{day}</div>}
       <div className="event-selector-name">{name}</div>
+      {day && <div className="event-selector-detail">{day}</div>}
       {info && <div className="event-selector-detail">{info}</div>}
       {mediaIcons && <TileIconsRow mediaIcons={mediaIcons} />}
     </button>

@@ -7,7 +7,6 @@ import { createStyles, defaultStyles } from '../../../ui/foundation/theme/create
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../info/ChannelIcon';
-import { joinInfo } from '../info/mediaInfo';
 import { TileIconsRow } from '../info/TileIcons';
 import type { EventSelectorProps, MediaSource } from './eventSelectorProps';
 import { describeSource } from './eventSelectorProps';
@@ -26,16 +25,19 @@ export function EventSelectorPiccolo({ title, sources, onSelect, onClose }: Even
   return (
     <ModalSelect
       title={title}
-      options={sources.map((source) => {
-        const { day, name } = describeSource(source);
-        return { key: source.id, value: source, label: joinInfo([day, name]), style: styles.option };
-      })}
+      options={sources.map((source) => ({
+        key: source.id,
+        value: source,
+        label: describeSource(source).name,
+        style: styles.option,
+      }))}
       renderOptionIcon={renderLogo}
       renderButtonChild={(source) => {
-        const { info, mediaIcons } = describeSource(source);
+        const { day, info, mediaIcons } = describeSource(source);
+        const detail = day ?? info;
         return (
           <View style={defaultStyles.row}>
-            {info && <ZorvanText textType={TextType.Callout}>{info}</ZorvanText>}
+            {detail && <ZorvanText textType={TextType.Callout}>{detail}</ZorvanText>}
             {mediaIcons && <TileIconsRow mediaIcons={mediaIcons} />}
           </View>
         );

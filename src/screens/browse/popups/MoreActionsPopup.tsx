@@ -11,6 +11,8 @@ export interface MoreAction {
 
 export interface MoreActionsPopupProps {
   readonly title?: string;
+  /** For screen readers, where there is no title. */
+  readonly accessibilityLabel?: string;
   readonly actions: readonly MoreAction[];
   /** It isn't known yet which actions there are. */
   readonly loading?: boolean;
@@ -18,11 +20,10 @@ export interface MoreActionsPopupProps {
 }
 
 /** What can be done with something, in a sheet. A choice doesn't close it: some actions show how they go on. */
-export function MoreActionsPopup({ title, actions, loading, onClose }: MoreActionsPopupProps) {
+export function MoreActionsPopup({ actions, ...popup }: MoreActionsPopupProps) {
   return (
     <ModalSelect
-      title={title}
-      loading={loading}
+      {...popup}
       maxRows={8}
       options={actions.map((action) => ({
         key: action.key,
@@ -32,7 +33,6 @@ export function MoreActionsPopup({ title, actions, loading, onClose }: MoreActio
         buttonIcon: action.icon && { type: action.icon },
       }))}
       onChange={({ onPress }) => onPress()}
-      onClose={onClose}
     />
   );
 }
