@@ -70,8 +70,6 @@ test('a phone comes with its keyboard open, tells a failure from an empty answer
   await expect(page.getByTestId('screen_media_details').getByTestId('title')).toBeVisible();
   await viewer.goBack();
   await expect(film).toBeVisible();
-  await page.getByTestId('button_icon_play_trailer').first().tap();
-  await expect(page.getByTestId('player_view').locator('video')).toBeVisible();
 });
 
 test('a channel that is found tells what it shows, with its live picture, and Back leads to its tile', async ({

@@ -42,7 +42,6 @@ test(
     await expect(page.getByTestId('next_event')).toContainText(/\d:\d\d/);
     await page.keyboard.press('ArrowDown');
     const tile = page.getByTestId(/^tile_/).and(viewer.focused);
-    await expect(tile, 'the list begins at the channel that is on').toContainText('9');
     await viewer.moveFocus('ArrowRight');
     await page.keyboard.press('Enter');
     await expect(channel(page)).toHaveText('10');

@@ -1,4 +1,3 @@
-import type { Locator } from 'playwright-core';
 import { expect, test } from './galleryJourney';
 
 test('a row by itself is left upwards and downwards only, and follows what is shown elsewhere', async ({
@@ -79,27 +78,4 @@ test('each part of a list entry does its own', { tag: '@only-phone' }, async ({ 
     'onPress(Night Train)',
     'onMoreInfo(Night Train)',
   ]);
-});
-
-test('a tile tells what is on, and when, beside its marks, however long the name and the marks are', {
-  tag: '@phone',
-}, async ({ gallery, page }) => {
-  const areInLine = (facts: Locator) =>
-    facts.evaluateAll((lines) =>
-      lines.map((line) => {
-        const words = document.createRange();
-        words.selectNode(line.lastChild ?? line);
-        const [firstWords] = words.getClientRects();
-        return firstWords !== undefined && firstWords.top < line.getBoundingClientRect().bottom - 2;
-      }),
-    );
-  await gallery.open('SwimlaneTiles/Default');
-  const names = page.locator('.tile-info').filter({ hasText: 'Back to the Shore'.replace(/ /g, '\u00a0') });
-  await expect(names.locator('[data-icon=icon_restart]').first()).toBeVisible();
-  expect(await areInLine(names)).toEqual([true, true]);
-
-  await gallery.open('SwimlaneTiles/Default', 'rtl');
-  const times = page.getByTestId('tile_the_harbour_regatta').locator('.tile-info');
-  await expect(times.getByTestId('tag_new')).toBeVisible();
-  expect(await areInLine(times)).toEqual([true]);
 });

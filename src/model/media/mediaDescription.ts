@@ -23,6 +23,10 @@ export function getShortestSynopsis(metadata: BaseMetadata | null | undefined): 
   return metadata ? metadata.shortSynopsis || metadata.mediumSynopsis || metadata.longSynopsis : '';
 }
 
+export function getLongestSynopsis(metadata: BaseMetadata | null | undefined): string {
+  return metadata ? metadata.longSynopsis || metadata.mediumSynopsis || metadata.shortSynopsis : '';
+}
+
 export function getProductionYear(media: MaybeMedia): string | undefined {
   const year = findMetadata(media)?.productionYear ?? 0;
   return year > 0 ? String(year) : undefined;

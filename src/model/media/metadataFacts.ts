@@ -29,10 +29,6 @@ export function getCreditsFullName({ firstName, lastName }: Credits): string {
   return `${firstName} ${lastName}`.trim();
 }
 
-export function getLongestSynopsis(metadata: BaseMetadata | null | undefined): string {
-  return metadata ? metadata.longSynopsis || metadata.mediumSynopsis || metadata.shortSynopsis : '';
-}
-
 /** A title or a game of which nothing at all is known. */
 export function isInvalidMedia(media: MaybeMedia): boolean {
   if (!isTitle(media) && !isSportEvent(media)) return false;

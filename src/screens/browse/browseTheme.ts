@@ -15,7 +15,7 @@ function fontVariables(textType: TextType) {
   };
 }
 
-const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroundGradient }) => ({
+const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroundGradient, shades }) => ({
   ...fontVariables(TextType.SwimlaneTitle),
   ...fontVariables(TextType.TileTitle),
   ...fontVariables(TextType.TileSubhead),
@@ -29,6 +29,9 @@ const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroun
   '--placeholder': tile.poster.placeholder.background,
   '--cover': transparent(tile.contentText.unfocused, dimensions.opacity.xxlow),
   '--placeholder-icon': transparent(tile.contentText.unfocused, dimensions.opacity.xxlow),
+  '--mark': `${tileDimensions.channelMark}px`,
+  '--mark-radius': `${dimensions.tile.channelIcon.borderRadius}px`,
+  '--mark-ground': shades.channelIcon.background,
   '--deep-shade': transparent(backgroundGradient.start, dimensions.opacity.xxhigh),
   '--shade': transparent(backgroundGradient.start, dimensions.opacity.high),
   '--progress': progressBar.segment.seekablePast,

@@ -4,6 +4,7 @@ import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
 import { isChannel } from '../../model/media/guards';
 import { isBigScreen, isMobile, isPhone } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
@@ -73,7 +74,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
     headerHeight: 0,
     itemSize: { width: row?.frameSize.width ?? 0, height: row ? row.height - row.headerHeight : 0 },
     minimumSpacing: tileDimensions.gap,
-    sharesWidth: isMobile,
+    maximumSpacing: isMobile ? tileDimensions.gap + dimensions.margins.large : undefined,
     rowSpacing: 0,
     width,
     height: height - top,

@@ -44,7 +44,14 @@ export function ChannelStrip({ channels, current, isShown, onPress, onFocusRest 
   const row = useMemo(
     () => ({
       ...createMediaRow(
-        { id: 'channels', title: '', itemType: SwimlaneItemType.Default, isOnNow: true, items: channels },
+        {
+          id: 'channels',
+          title: '',
+          itemType: SwimlaneItemType.Default,
+          isOnNow: true,
+          showsProgrammes: true,
+          items: channels,
+        },
         choose,
       ),
       header: undefined,

@@ -27,10 +27,8 @@ function SwimlaneTiles({ itemType }: { readonly itemType: SwimlaneItemType }) {
     <div style={useBrowseTheme()}>
       <Specimens>
         {Object.entries(media).map(([name, item]) => renderSpecimen(name, <MediaTile {...place} media={item} />))}
-        {renderSpecimen('selected', <MediaTile {...place} media={media.film} overlay={selectionOverlays.checked} />)}
-        {renderSpecimen(
-          'not selected',
-          <MediaTile {...place} media={media.film} overlay={selectionOverlays.unchecked} />,
+        {Object.entries(selectionOverlays).map(([name, overlay]) =>
+          renderSpecimen(name, <MediaTile {...place} media={media.film} overlay={overlay} />),
         )}
         {renderSpecimen('loading', <PlaceholderTile {...place} />)}
       </Specimens>

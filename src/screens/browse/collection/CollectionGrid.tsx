@@ -1,6 +1,7 @@
 import { useCallback, useContext, useMemo } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isMobile } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FocusSwitch } from '../../../ui/kit/focus/FocusSwitch';
 import { NativeActions } from '../../../ui/kit/input/nativeActions';
@@ -13,6 +14,7 @@ import { selectionOverlays } from '../tiles/selectionOverlays';
 import { tileDimensions } from '../tiles/tileDimensions';
 import { createMediaRow } from '../tiles/useMediaRows';
 import type { CollectionFormProps, TileLook } from './collectionView';
+import type { ItemSelection } from './SelectionContext';
 import { SelectionContext } from './SelectionContext';
 
 const itemType = SwimlaneItemType.Default;
@@ -32,13 +34,14 @@ export function CollectionGrid({ look, contentLocation, ...list }: CollectionFor
     [look, contentLocation],
   );
   return (
-    <FocusSwitch {...useHotKey(NativeActions.Info)}>
+    <FocusSwitch {...useHotKey(NativeActions.Info, !list.isSelecting)}>
       <Grid
         {...list}
         itemSize={{ width: row.frameSize.width, height: row.height - row.headerHeight }}
         frameSize={row.frameSize}
+        growth={row.growth}
         minimumSpacing={tileDimensions.gap}
-        sharesWidth={isMobile}
+        maximumSpacing={isMobile ? tileDimensions.gap + dimensions.margins.large : undefined}
         rowSpacing={0}
         renderItem={renderItem}
         renderPlaceholder={row.renderPlaceholder}
@@ -60,11 +63,12 @@ function GridTile(props: GridTileProps) {
     <MediaTile
       {...props}
       itemType={itemType}
-      overlay={
-        selection?.canSelect(props.media)
-          ? selectionOverlays[selection.isSelected(props.media) ? 'checked' : 'unchecked']
-          : undefined
-      }
+      overlay={selection && selectionOverlays[getChoice(selection, props.media)]}
     />
   );
+}
+
+function getChoice(selection: ItemSelection, media: MediaObject): keyof typeof selectionOverlays {
+  if (!selection.canSelect(media)) return 'unavailable';
+  return selection.isSelected(media) ? 'checked' : 'unchecked';
 }

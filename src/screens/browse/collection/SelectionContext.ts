@@ -2,7 +2,7 @@ import { createContext } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
 
 /** A `Selection` of whatever the list holds. */
-interface ItemSelection {
+export interface ItemSelection {
   canSelect(item: MediaObject): boolean;
   isSelected(item: MediaObject): boolean;
 }

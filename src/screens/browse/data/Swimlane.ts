@@ -18,6 +18,8 @@ export interface Swimlane<Item = MediaObject> {
   readonly itemType: SwimlaneItemType;
   /** Its programmes stand for their channels: one that ends gives its place to the next. */
   readonly isOnNow: boolean;
+  /** Its channels are the programmes that are on. */
+  readonly showsProgrammes?: boolean;
   /** A press plays the item instead of telling about it. */
   readonly isPlayedDirectly?: boolean;
   /** Episodes are called by their own titles, not by that of their series. */

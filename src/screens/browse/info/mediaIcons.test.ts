@@ -78,17 +78,17 @@ test.each([
 ])('a programme in $hours h whose recording is $status has the icon $icon', ({ hours, icon, ...state }) => {
   recording = state;
   const { icons } = prepareEventIcons(eventIn(hours), { blocked: true, maxIcons: -1 });
-  expect(icons).toEqual([IconType.ParentalControl, IconType.WatchlistSolid, ...(icon ? [icon] : [])]);
+  expect(icons).toEqual([IconType.ParentalControl, IconType.Check, ...(icon ? [icon] : [])]);
 });
 
-test('the tile of a programme says that it was recorded', () => {
+test('a tile tells no state of a recording', () => {
   recording = { status: Recorded };
-  expect(prepareMediaIcons(eventIn(-2), all).icons).toEqual([IconType.WatchlistSolid, IconType.CompletedRecordDot]);
+  expect(prepareMediaIcons(eventIn(-2), all).icons).toEqual([IconType.Check]);
 });
 
 test('where no states are kept, the programme itself tells whether it is recorded', () => {
   bind({ keepStatesOfRecordings: false });
-  const includeIcons = availableTileIcons.filter((type) => type !== IconType.WatchlistSolid);
+  const includeIcons = availableTileIcons.filter((type) => type !== IconType.Check);
   const icons = [-2, 0, 1].map(
     (hours) => prepareEventIcons(eventIn(hours, { isRecorded: true }), { includeIcons }).icons,
   );
@@ -99,13 +99,9 @@ test('series and kept recordings are marked before what is on the watch list', (
   const series = new SeriesObject('series', 'Harbour', new BaseMetadata(), SeriesType.Series);
   const folder = new RecordingObject('folder', RecordingType.Series, 'Harbour');
   const kept = recordingOf({ isDeleteProtected: true });
-  const { Series, WatchlistSolid, IsDeleteProtected } = IconType;
-  expect([series, folder, kept].map((media) => prepareMediaIcons(media).icons)).toEqual([
-    [Series],
-    [Series],
-    [WatchlistSolid],
-  ]);
-  expect(prepareMediaIcons(kept, all).icons).toEqual([WatchlistSolid, IsDeleteProtected]);
+  const { Series, Check, IsDeleteProtected } = IconType;
+  expect([series, folder, kept].map((media) => prepareMediaIcons(media).icons)).toEqual([[Series], [Series], [Check]]);
+  expect(prepareMediaIcons(kept, all).icons).toEqual([Check, IsDeleteProtected]);
 });
 
 const live = (isLive: boolean, isOver = false) => {

@@ -51,7 +51,7 @@ export function prepareEventIcons(event: EventObject | undefined, options: Media
     [...getPayPerViewTags(event), ...getTimeTags(event, nowLiveEvent)],
     [
       [IconType.ParentalControl, blocked],
-      [IconType.WatchlistSolid, event.isOnWatchList],
+      [IconType.Check, event.isOnWatchList],
       ...getRecordingIcons(event),
       [IconType.Restart, event.hasTstv],
     ],
@@ -90,9 +90,7 @@ export function prepareMediaIcons(media: MediaObject | undefined, options: Media
     [...getMediaTags(media, options), [TagTypes.PcRating, Boolean(rating)]],
     [
       [IconType.Series, isSeries(media) || isSeriesRecording(media)],
-      [IconType.WatchlistSolid, media.isOnWatchList],
-      // A search finds a recording as the programme that it is of.
-      [IconType.CompletedRecordDot, isEvent(media) && findOwnRecording(media)?.status === RecordingStatus.Recorded],
+      [IconType.Check, media.isOnWatchList],
       [IconType.Restart, isEvent(media) && media.hasTstv],
       getProtectionIcon(media),
     ],

@@ -1,6 +1,6 @@
 import { mw } from '../../../core/mw';
 import { isDirectionIsolated, isolateDirection } from '../../../i18n/directionalUnicode';
-import { formatTimeRange } from '../../../i18n/formatTime';
+import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
 import { formatDay } from '../../../i18n/wording/days';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
@@ -9,7 +9,7 @@ import { nameRating } from '../../../i18n/wording/ratings';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isChannel, isEvent, isSingleRecording } from '../../../model/media/guards';
+import { isChannel, isEvent, isReel, isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import {
   findMetadata,
@@ -37,8 +37,7 @@ export function getShownName(
   { title, showEpisodeTitle = mw.configuration.showEpisodeTitleInsteadOfSeriesTitle }: TitleConfig = {},
 ): string {
   if (mw.configuration.lockedItemsHidden && media.isBlocked()) return t('common.blocked');
-  const isProgramme = isEvent(media) || isSingleRecording(media);
-  return title || getMediaName(media, { showEpisodeTitle }) || (isProgramme ? t('common.noProgramme') : '');
+  return title || getMediaName(media, { showEpisodeTitle }) || (isEvent(media) ? t('common.noProgramme') : '');
 }
 
 export function getChannelNumber({ lcn }: ChannelObject): string {
@@ -65,19 +64,25 @@ function keepTogether(fact: string): string {
   return fact.replace(/ /g, '\u00a0').replace(/[–-]/g, '$&\ufeff');
 }
 
-/** The line under the title of a tile, beside its rating. `laterMediaInfo.ts` has those of recordings, games and live events. */
+/** The line under the title of a tile. `laterMediaInfo.ts` has those of recordings, games and live events. */
 export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Default): string {
+  if (isReel(media)) return joinInfo([getFormattedDuration(media)]);
+  if (isSeries(media) || isChannel(media)) return '';
   const event = isEvent(media) && media;
-  const episode = findEpisode(media);
-  const isLengthShown = tileType === MediaTileType.Episode || !episode || mw.configuration.showEpisodeDuration;
-  const length = !event && isLengthShown && getFormattedDuration(media);
-  if (isEpisodeHidden(media)) return joinInfo([event && getAiringInfo(event), length]);
+  const hasLength = event || tileType === MediaTileType.Episode || !findEpisode(media);
+  const length = (hasLength || mw.configuration.showEpisodeDuration) && getFormattedDuration(media);
+  const start = event && [formatTime(event.start), !event.isNow && !event.isLiveBroadcast && formatDay(event.start)];
   return joinInfo([
-    event && getAiringInfo(event),
-    getEpisodeInfo(media),
-    !event && getProductionYear(media),
-    length,
-    ...getTeamsOrGenre(media),
+    ...(start || []),
+    ...(isEpisodeHidden(media)
+      ? [length]
+      : [
+          getEpisodeInfo(media),
+          !event && getProductionYear(media),
+          getRatingLabel(media),
+          length,
+          ...getTeamsOrGenre(media),
+        ]),
   ]);
 }
 
@@ -86,7 +91,7 @@ export function isEpisodeHidden(media: MediaObject): boolean {
   return mw.configuration.hideEpisodeMetadata && findEpisode(media) !== undefined;
 }
 
-/** For a box of its own, in the viewer's language. */
+/** In the viewer's language. */
 export function getRatingLabel(media: MediaObject): string | undefined {
   const value = getMediaRatingValue(media);
   return value && nameRating(value);
@@ -110,7 +115,7 @@ export function getGenres(media: MediaObject): string[] {
   return findMetadata(media)?.genres.map(({ name }) => name) ?? [];
 }
 
-export function getSynopsis(media: MediaObject): string {
+export function getSynopsis(media: MediaObject, choose = getShortestSynopsis): string {
   if (mw.configuration.blockedMetadataHidden && media.isBlocked()) return '';
-  return isChannel(media) ? (media.description ?? '') : getShortestSynopsis(findMetadata(media));
+  return isChannel(media) ? (media.description ?? '') : choose(findMetadata(media));
 }

@@ -51,7 +51,7 @@ export const defaultTileTags = availableTileTags.filter((type) => type !== TagTy
 
 export const availableTileIcons: readonly IconType[] = [
   IconType.ParentalControl,
-  IconType.WatchlistSolid,
+  IconType.Check,
   IconType.ScheduledRecordDot,
   IconType.SeriesScheduledRecordDot,
   IconType.RecordingDot,
@@ -63,4 +63,4 @@ export const availableTileIcons: readonly IconType[] = [
   IconType.IsDeleteProtected,
 ];
 
-export const iconsWithoutWatchList = availableTileIcons.filter((type) => type !== IconType.WatchlistSolid);
+export const iconsWithoutWatchList = availableTileIcons.filter((type) => type !== IconType.Check);

@@ -1,16 +1,14 @@
 import { drawFlags } from '../../../ui/kit/flag/drawFlags';
-import { splitInfo } from '../info/mediaInfo';
+import '../tiles/tiles.css';
 import './mobileMediaTile.css';
 
-/** The facts about an item of a list, as `joinInfo` makes them, in up to two lines. */
-export function ListFacts({ info }: { readonly info: string }) {
-  return (
-    <div className="list-facts">
-      <div>
-        {splitInfo(info).map((fact) => (
-          <span key={fact}>{drawFlags(fact)}</span>
-        ))}
-      </div>
-    </div>
-  );
+interface ListFactsProps {
+  /** As `joinInfo` makes it. */
+  readonly info: string;
+  readonly lines?: 1 | 2;
+}
+
+/** The facts about an item of a list. */
+export function ListFacts({ info, lines = 2 }: ListFactsProps) {
+  return <div className={`list-facts ${lines === 1 ? 'one-line' : 'two-lines'}`}>{drawFlags(info)}</div>;
 }

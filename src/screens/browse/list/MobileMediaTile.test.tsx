@@ -8,7 +8,7 @@ import { render } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { MobileMediaTile } from './MobileMediaTile';
 
-it('a live match shows who plays, also where it is locked', () => {
+it('among what the viewer has chosen a live match shows who plays, also where it is locked', () => {
   const liveEventStatusUpdater = { usesApi: false, addListener: () => {}, removeListener: () => {} };
   bindFakePlatform();
   bindFakeModelContext({ nowMs: () => 150_000, liveEventStatusUpdater, configuration: { liveEventLiveTimeWindow: 0 } });
@@ -16,12 +16,12 @@ it('a live match shows who plays, also where it is locked', () => {
     catalog: serviceWith({ getPictureUrl: () => '' }),
     customer: serviceWith({}),
     pvr: serviceWith({}),
-    configuration: { timeFormat: 'HH:mm' },
+    configuration: { timeFormat: 'HH:mm', dateFormat: 'DD/MM' },
   });
   const teams = ['Hosts', 'Guests'].map((name) => new TeamObject({ name, isHome: name === 'Hosts' }));
   const event = Object.assign(game(), { metadata: Object.assign(new SportMetadata(), { teams }) });
   const match = liveEventOf({ event });
   match.isBlocked = () => true;
-  const { container } = render(<MobileMediaTile media={match} onPress={() => {}} />);
+  const { container } = render(<MobileMediaTile media={match} hideProgress onPress={() => {}} />);
   expect(container.querySelector('.tile-poster')?.textContent).toBe('HostsGuests');
 });

@@ -2,21 +2,21 @@ import type { ReactNode } from 'react';
 import { useContext } from 'react';
 import { mw } from '../../../core/mw';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import { formatTime } from '../../../i18n/formatTime';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { EventObject } from '../../../model/media/EventObject';
 import {
   isChannel,
+  isEvent,
   isLiveEvent,
   isLiveSportEvent,
   isRecording,
   isReel,
   isSportEvent,
-  isTitle,
 } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findEvent } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
-import { EntitlementState } from '../../../model/media/mediaTypes';
 import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { pictureFilters } from '../../../model/pictures/pictureFilters';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
@@ -30,7 +30,7 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
 import { prepareEventIcons, prepareMediaIcons, prepareRecordingIcons } from '../info/mediaIcons';
-import { getChannelNumber, getMediaInfo, getShownName, joinInfo } from '../info/mediaInfo';
+import { getMediaInfo, getShownName } from '../info/mediaInfo';
 import { RecordingInfoContext } from '../info/RecordingInfoContext';
 import { RecordingOwner } from '../info/RecordingOwner';
 import { TileIconsRow } from '../info/TileIcons';
@@ -44,8 +44,7 @@ import { MediaTileType } from '../tiles/MediaTileType';
 import { ProgressBar } from '../tiles/ProgressBar';
 import { getPosterUrl } from '../tiles/pictures';
 import { Teams } from '../tiles/Teams';
-import { TileRating } from '../tiles/Tile';
-import { useAiring } from '../tiles/useAiring';
+import { PictureSign } from '../tiles/Tile';
 import { useLiveEventEnd } from '../tiles/useLiveEventEnd';
 import { ListFacts } from './ListFacts';
 import '../tiles/tiles.css';
@@ -70,6 +69,7 @@ interface MobileMediaTileProps {
   readonly tileType?: MediaTileType;
   /** Undefined where the operator's setting decides. */
   readonly showEpisodeTitle?: boolean;
+  /** In the viewer's own lists, which tell neither how far an item is nor when it is on. */
   readonly hideProgress?: boolean;
   /** Where the viewer sees it. */
   readonly contentLocation?: string;
@@ -92,13 +92,14 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
   useIconChanges();
   const section = useContext(RecordingInfoContext);
   const includeIcons = useContext(TileIconsContext);
-  const airing = useAiring(media, false);
   if (useLiveEventEnd(media, props.hide)) return null;
 
   const title = getShownName(media, { showEpisodeTitle: props.showEpisodeTitle });
   const event = findEvent(media);
-  const progress = isRecording(media) ? 0 : getPlaybackProgress(event ?? airing.event ?? media);
-  const { onStartPlayback, onMoreActionsPress, onCheck } = props;
+  const { hideProgress: isOwnList = false, onStartPlayback, onMoreActionsPress, onCheck } = props;
+  const progress = event && !isOwnList ? getPlaybackProgress(event) : 0;
+  const hasStart = event && !isOwnList && tileType !== MediaTileType.Episode;
+  const hasShortTitle = isOwnList || isEvent(media) || isLiveEvent(media);
   const hasActions = !isChannel(media) && !isLiveEvent(media) && !isReel(media) && tileType !== MediaTileType.Episode;
   return (
     <div className="list-tile">
@@ -120,25 +121,27 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
         data-testid={`tile_${humanCaseToSnakeCase(title)}`}
       >
         <div className="tile-poster" style={posterSize}>
-          <Poster media={media} contentLocation={props.contentLocation} />
+          <Poster media={media} contentLocation={props.contentLocation} showsTeams={isOwnList} />
+          <ChannelMark channel={event && mw.catalog.getChannelById(event.channelId)} />
         </div>
         <div className="list-tile-texts">
-          <div className="list-tile-title" dir="auto">
+          <div className={`list-tile-title ${hasShortTitle ? 'one-line' : 'two-lines'}`} dir="auto">
             {title}
           </div>
           {props.children ?? (
             <>
               <ListFacts
-                info={isRecording(media) ? getRecordingInfo(media, section) : getInfo(media, tileType, airing.event)}
+                info={isRecording(media) ? getRecordingInfo(media, section) : getInfo(media, tileType)}
+                lines={isOwnList ? 2 : 1}
               />
               <div className="list-tile-marks">
-                <TileRating media={media} />
+                {hasStart && <span className="list-tile-start">{formatTime(event.start)}</span>}
                 <TileIconsRow mediaIcons={getIcons(media, event, includeIcons)} />
               </div>
               {isRecording(media) && <RecordingOwner recording={media} />}
             </>
           )}
-          {progress > 0 && !props.hideProgress && <ProgressBar progress={progress} />}
+          {progress > 0 && <ProgressBar progress={progress} />}
         </div>
       </button>
       {onStartPlayback && canPlay(media) && (
@@ -152,6 +155,11 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
         >
           {/* The lock in place of the picture says that it asks for the PIN first. */}
           {!media.isBlocked() && <Icon type={IconType.Play} size={dimensions.icon.medium} shadow />}
+        </button>
+      )}
+      {isChannel(media) && (
+        <button type="button" className="list-tile-more" onClick={() => props.onPress(media)} aria-label={title}>
+          <Icon type={IconType.ArrowRight} />
         </button>
       )}
       {onMoreActionsPress && hasActions && (
@@ -169,35 +177,26 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
   );
 }
 
-function Poster({ media, contentLocation }: Pick<MobileMediaTileProps, 'media' | 'contentLocation'>) {
+interface PosterProps extends Pick<MobileMediaTileProps, 'media' | 'contentLocation'> {
+  readonly showsTeams: boolean;
+}
+
+function Poster({ media, contentLocation, showsTeams }: PosterProps) {
   if (isRecording(media) && media.status === RecordingStatus.Failed) {
     return <Icon type={IconType.FailedRecording} color="currentColor" />;
   }
-  const isMatch = isLiveSportEvent(media);
   // Who plays may always be shown.
-  if (media.isBlocked() && !isMatch) return <Icon type={IconType.Lock} color="currentColor" />;
-  if (isChannel(media)) {
-    const fallback = <Icon type={IconType.Tv} color="currentColor" />;
-    return <ChannelLogo channel={media} fallback={fallback} />;
-  }
+  if (showsTeams && isLiveSportEvent(media)) return <Teams event={media} />;
+  if (media.isBlocked()) return <Icon type={IconType.Lock} color="currentColor" />;
+  const sign = <PictureSign media={media} />;
+  if (isChannel(media)) return <ChannelLogo channel={media} fallback={sign} />;
   const { pictureFilter = [] } = getLiveEventProps(media, contentLocation);
   const url = getPosterUrl(media, PictureType.Tile, posterSize, {
     // All of it, whatever its shape.
     mode: PictureMode.FIT,
     filters: [...pictureFilter, pictureFilters.fillBlur],
   });
-  const event = findEvent(media);
-  return (
-    <>
-      <FadingPicture
-        url={url}
-        className="tile-picture"
-        fallback={isMatch ? null : <Icon type={IconType.Films} color="currentColor" />}
-      />
-      {isMatch && <Teams event={media} />}
-      {event && <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />}
-    </>
-  );
+  return <FadingPicture url={url} className="tile-picture" fallback={sign} />;
 }
 
 function getIcons(media: MediaObject, event?: EventObject, includeIcons?: readonly IconType[]): MediaIcons {
@@ -206,17 +205,13 @@ function getIcons(media: MediaObject, event?: EventObject, includeIcons?: readon
   return prepareMediaIcons(media, { includeIcons, nowLiveEvent: false });
 }
 
-/** A channel tells what is on. */
-function getInfo(media: MediaObject, tileType: MediaTileType, current?: EventObject): string {
-  if (isChannel(media)) return joinInfo([getChannelNumber(media), current && getShownName(current)]);
+function getInfo(media: MediaObject, tileType: MediaTileType): string {
   if (isLiveEvent(media)) return getLiveEventInfo(media);
   return isSportEvent(media) ? getGameInfo(media) : getMediaInfo(media, tileType);
 }
 
 function canPlay(media: MediaObject): boolean {
   if (isChannel(media) || isReel(media)) return false;
-  // Whether the viewer has a right to it is found out at the press.
-  if (isTitle(media) && media.entitlementState === EntitlementState.Unknown) return true;
   const event = findEvent(media);
   // A recording that is only planned counts as recorded too.
   return media.isPlayAllowed() || (event !== undefined && (event.isNow || (event.isRecorded && event.isPast)));

@@ -8,8 +8,8 @@ import { getLogoUrl } from './pictures';
 export function ChannelMark({ channel }: { readonly channel: ChannelObject | undefined }) {
   if (!channel || mw.configuration.oneChannelUIEnabled) return null;
   return (
-    <div className="tile-source">
-      <FadingPicture url={getLogoUrl(channel)} className="tile-source-logo" fallback={getShownName(channel)} />
+    <div className="channel-mark">
+      <FadingPicture url={getLogoUrl(channel)} className="channel-mark-logo" fallback={getShownName(channel)} />
     </div>
   );
 }

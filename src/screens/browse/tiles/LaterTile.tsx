@@ -5,26 +5,29 @@ import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventProps';
 import { drawFlags } from '../../../ui/kit/flag/drawFlags';
+import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { SwimlaneItemType } from '../data/Swimlane';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
-import { getShownName, getSynopsis } from '../info/mediaInfo';
+import { getShownName } from '../info/mediaInfo';
 import { RecordingInfoContext } from '../info/RecordingInfoContext';
 import { RecordingOwner } from '../info/RecordingOwner';
 import { useNowMs } from '../now';
-import { ChannelMark } from './ChannelMark';
 import type { MediaTileProps } from './mediaTileProps';
 import { getTilePictureUrl } from './pictures';
 import { Teams } from './Teams';
-import { PlaceholderTile, Tile, TileCover } from './Tile';
+import { PlaceholderTile, Tile } from './Tile';
 import { useLiveEventEnd } from './useLiveEventEnd';
 import './laterTile.css';
 
 /** The tiles of recordings, games and live events. */
 export function LaterTile(props: MediaTileProps) {
   const { media } = props;
-  // At midnight "tomorrow" becomes "today".
+  // The time that is left until a match gets shorter.
   useNowMs();
   if (isRecording(media)) return <RecordingTile {...props} media={media} />;
   if (isSportEvent(media)) return <GameTile {...props} media={media} />;
@@ -35,19 +38,21 @@ function RecordingTile(props: MediaTileProps & { readonly media: RecordingObject
   const { media: recording, itemType } = props;
   const { event, status } = recording;
   const hasFailed = status === RecordingStatus.Failed;
-  const title = getShownName(recording, props);
   return (
     <Tile
       {...props}
-      title={title}
+      channel={event && mw.catalog.getChannelById(event.channelId)}
+      title={getShownName(recording, props)}
       info={getRecordingInfo(recording, useContext(RecordingInfoContext))}
-      synopsis={getSynopsis(recording)}
       pictureUrl={hasFailed ? '' : getTilePictureUrl(recording, itemType)}
-      fallback={<TileCover title={title} icon={hasFailed ? IconType.FailedRecording : undefined} />}
+      fallback={
+        hasFailed ? (
+          <Icon type={IconType.FailedRecording} size={dimensions.icon.large} color="currentColor" />
+        ) : undefined
+      }
       isBlocked={!hasFailed && recording.isBlocked()}
       progress={recording.progress || undefined}
     >
-      {event && !hasFailed && <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />}
       <RecordingOwner recording={recording} />
     </Tile>
   );
@@ -60,7 +65,6 @@ function GameTile(props: MediaTileProps & { readonly media: SportEventObject }) 
       {...props}
       title={getShownName(game, props)}
       info={getGameInfo(game)}
-      synopsis={getSynopsis(game)}
       pictureUrl={getTilePictureUrl(game, itemType)}
       isBlocked={game.isBlocked()}
       progress={game.progress || undefined}
@@ -75,15 +79,14 @@ function LiveEventTile(props: MediaTileProps & { readonly media: LiveEventObject
 
   const isGame = isLiveSportEvent(liveEvent);
   const isBlocked = liveEvent.isBlocked();
-  const info = getLiveEventInfo(liveEvent);
   return (
     <Tile
       {...props}
       title={getShownName(liveEvent, isGame ? { title: liveEvent.event.metadata.competitionName } : props)}
-      info={info}
-      drawnInfo={drawFlags(info)}
-      synopsis={getSynopsis(liveEvent)}
-      pictureUrl={isBlocked ? '' : getTilePictureUrl(liveEvent, itemType, pictureFilter)}
+      info={getLiveEventInfo(liveEvent)}
+      drawInfo={drawFlags}
+      hasLongInfo={isGame && isBigScreen && itemType === SwimlaneItemType.Default}
+      pictureUrl={isGame ? '' : getTilePictureUrl(liveEvent, itemType, pictureFilter)}
       // The teams may always be shown, and fill the place of a lock or a cover.
       fallback={isGame ? null : undefined}
       isBlocked={isBlocked && !isGame}

@@ -10,13 +10,12 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { SwimlaneItemType } from '../data/Swimlane';
-import { getChannelNumber, getMediaInfo, getShownName, getSynopsis, joinInfo } from '../info/mediaInfo';
+import { getMediaInfo, getShownName } from '../info/mediaInfo';
 import { ChannelLogo } from './ChannelLogo';
-import { ChannelMark } from './ChannelMark';
 import { MediaTileType } from './MediaTileType';
 import type { MediaTileProps } from './mediaTileProps';
 import { getTilePictureUrl } from './pictures';
-import { Tile } from './Tile';
+import { PictureSign, Tile } from './Tile';
 import { useAiring } from './useAiring';
 
 /** The first row of a start can do without their code. */
@@ -26,11 +25,11 @@ const LaterTile = zorvanLazy<MediaTileProps>(async () => (await withAllTexts(imp
 export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
   const { media, itemType } = props;
   const isBlocked = useMediaPCBlocked(media);
+  if (isChannel(media) && !props.showsProgrammes) return <ChannelTile {...props} media={media} />;
   if (isChannel(media) || isEvent(media)) return <CurrentEventTile {...props} />;
   if (isRecording(media) || isLiveEvent(media) || isSportEvent(media)) return <LaterTile {...props} />;
   return (
     <Tile
-      synopsis={getSynopsis(media)}
       {...props}
       title={getShownName(media, props)}
       // A tall tile is wide enough for an episode's length too.
@@ -50,53 +49,44 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
 
 function CurrentEventTile(props: MediaTileProps) {
   const { channel, event } = useAiring(props.media, props.isOnNow ?? false);
-  if (event && isEvent(props.media)) return <EventTile {...props} media={event} channel={channel} />;
-  return channel && <ChannelTile {...props} media={channel} event={event} />;
+  if (event) return <EventTile {...props} media={event} channel={channel} isOfChannel={isChannel(props.media)} />;
+  return channel && <ChannelTile {...props} media={channel} />;
 }
 
-function EventTile({ channel, ...props }: MediaTileProps & { media: EventObject; channel?: ChannelObject }) {
+interface EventTileProps extends MediaTileProps {
+  readonly media: EventObject;
+  readonly channel?: ChannelObject;
+  /** It stands for its channel, whose logo is its picture. */
+  readonly isOfChannel: boolean;
+}
+
+function EventTile({ channel, isOfChannel, ...props }: EventTileProps) {
   const { media: event, itemType } = props;
   return (
     <Tile
       {...props}
+      channel={isOfChannel ? undefined : channel}
       title={getShownName(event, props)}
       info={getMediaInfo(event)}
-      synopsis={getSynopsis(event)}
-      pictureUrl={getTilePictureUrl(event, itemType)}
+      pictureUrl={isOfChannel ? '' : getTilePictureUrl(event, itemType)}
+      // Nothing else would tell the channel.
+      fallback={isOfChannel && channel ? <ChannelLogo channel={channel} fallback={getShownName(channel)} /> : undefined}
       isBlocked={event.isBlocked()}
       progress={getPlaybackProgress(event) || undefined}
-    >
-      <ChannelMark channel={channel} />
-    </Tile>
+    />
   );
 }
 
-/** Complete without a programme, whose picture comes up behind the logo once the guide has answered. */
-function ChannelTile({ event, ...props }: MediaTileProps & { media: ChannelObject; event?: EventObject }) {
-  const { media: channel, itemType } = props;
-  const name = getShownName(channel, props);
-  const number = getChannelNumber(channel);
-  const isEventBlocked = useMediaPCBlocked(event);
-  const isBlocked = channel.isBlocked() || isEventBlocked;
+function ChannelTile(props: MediaTileProps & { readonly media: ChannelObject }) {
+  const { media: channel } = props;
   return (
     <Tile
       {...props}
-      // Nothing marks the channel itself.
-      media={event}
-      title={name}
-      info={joinInfo([event && getShownName(event)])}
-      synopsis={event && getSynopsis(event)}
-      pictureUrl={event ? getTilePictureUrl(event, itemType) : ''}
-      fallback={null}
-      isBlocked={isBlocked}
-      progress={event?.progress}
-    >
-      {!isBlocked && (
-        <div className="tile-channel">
-          <ChannelLogo channel={channel} fallback={name} />
-        </div>
-      )}
-      {number && <div className="tile-number">{number}</div>}
-    </Tile>
+      title={getShownName(channel, props)}
+      info=""
+      pictureUrl=""
+      fallback={<ChannelLogo channel={channel} fallback={<PictureSign media={channel} />} />}
+      isBlocked={channel.isBlocked()}
+    />
   );
 }

@@ -1,7 +1,5 @@
 import type { LiveSportEvent } from '../../../model/media/guards';
 import type { TeamObject } from '../../../model/media/metadata';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { transparent } from '../../../ui/foundation/theme/color';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FadingPicture } from './FadingPicture';
@@ -9,7 +7,7 @@ import { getTeamLogoUrl } from './pictures';
 import './teams.css';
 
 const teamsTheme = new LaterStylesUpdater(({ sportEventTile: { background, teamName } }) => ({
-  background: transparent(background, dimensions.opacity.medium),
+  background,
   color: teamName,
 }));
 

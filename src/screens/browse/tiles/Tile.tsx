@@ -1,16 +1,18 @@
 import type { ReactElement, ReactNode } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
-import { isRecording } from '../../../model/media/guards';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { isChannel, isEvent, isSeriesRecording } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { isBigScreen } from '../../../platform/flags';
+import { getLongestSynopsis } from '../../../model/media/mediaDescription';
+import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { dotSeparator } from '../../../ui/foundation/text/dotSeparator';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { useItemPlace, useItemSize } from '../../../ui/kit/rows/useItemPlace';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { TileMarks } from '../info/laterTileIcons';
-import { getRatingFact, getRatingLabel } from '../info/mediaInfo';
+import { getSynopsis, splitInfo } from '../info/mediaInfo';
+import { ChannelMark } from './ChannelMark';
 import { FadingPicture } from './FadingPicture';
 import { ProgressBar } from './ProgressBar';
 import { getMediaTilePosterSize, getSwimlaneItemWidth, getTextsHeight } from './tileDimensions';
@@ -26,19 +28,21 @@ export interface TileOptions {
   readonly hideProgress?: boolean;
   /** Drawn over all of the picture. A tile is drawn anew for another element, so it should be one that is kept. */
   readonly overlay?: ReactElement;
-  /** Only a tall tile has room for it. */
-  readonly synopsis?: string;
 }
 
 export interface TileProps extends TilePlace, TileOptions {
-  /** Whose tags and icons are shown. */
-  readonly media?: MediaObject;
+  readonly media: MediaObject;
+  /** On which it is. Its logo lies over the picture. */
+  readonly channel?: ChannelObject;
   readonly title: string;
+  /** As `joinInfo` makes it. */
   readonly info: string;
   /** Of a text that holds more than letters. */
-  readonly drawnInfo?: ReactNode;
+  readonly drawInfo?: (info: string) => ReactNode;
+  /** They take a second line before they are cut. */
+  readonly hasLongInfo?: boolean;
   readonly pictureUrl: string;
-  /** Stands in for a picture that is missing. By default the title does. */
+  /** Stands in for a picture that is missing. By default an icon does. */
   readonly fallback?: ReactNode;
   /** Draws a lock in place of the picture. */
   readonly isBlocked?: boolean;
@@ -57,30 +61,24 @@ function useLayout({ index, itemType }: TilePlace) {
  * Plain elements, which mount in less than half the time of views. A tile places itself by its index and has no
  * listeners and no focus of its own: its row finds it with `findItemIndex`.
  */
-export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, progress, children, ...tile }: TileProps) {
-  const { drawnInfo, index, itemType, fallback = <TileCover title={title} /> } = tile;
+export function Tile({ media, channel, title, info, pictureUrl, isBlocked, progress, children, ...tile }: TileProps) {
+  const { index, itemType, fallback = <PictureSign media={media} />, drawInfo = String } = tile;
   const { posterSize, position } = useLayout(tile);
+  const isTall = itemType === SwimlaneItemType.Tall;
   const heading = (
-    <div className="tile-title" dir="auto">
+    <div
+      className={`tile-title ${isTall || (isMobile && itemType === SwimlaneItemType.Vertical) ? 'two-lines' : ''}`}
+      dir="auto"
+    >
       {title}
     </div>
   );
-  const text = drawnInfo ?? info;
-  const facts = (
-    <div className="tile-info">
-      {/* A poster is too narrow for it. */}
-      {media && itemType !== SwimlaneItemType.Vertical && <TileRating media={media} />}
-      {media && <TileMarks media={media} itemType={itemType} hideProgress={tile.hideProgress} />}
-      {/* Several facts stand in the order of the layout, but a text alone is cut at its own end. */}
-      {info.includes(dotSeparator) ? (
-        text
-      ) : (
-        <div className="tile-only-fact" dir="auto">
-          {text}
-        </div>
-      )}
+  const facts = info && (
+    <div className={`tile-info ${tile.hasLongInfo ? 'two-lines' : ''}`}>
+      {drawInfo(isTall ? splitInfo(info).join(' / ') : info)}
     </div>
   );
+  const bar = progress !== undefined && !tile.hideProgress && <ProgressBar progress={progress} />;
   return (
     <button
       type="button"
@@ -98,39 +96,35 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
           <FadingPicture url={pictureUrl} className="tile-picture" fallback={fallback} />
         )}
         {children}
-        {progress !== undefined && !tile.hideProgress && <ProgressBar progress={progress} />}
+        {isMobile && bar}
+        <ChannelMark channel={channel} />
         {tile.overlay}
       </div>
-      {itemType === SwimlaneItemType.Default ? (
-        <>
+      <div className="tile-texts">
+        <div className="tile-lines">
+          {isTall && facts}
           {heading}
-          {facts}
-        </>
-      ) : (
-        <div className="tile-texts" style={{ height: getTextsHeight(itemType) }}>
-          {heading}
-          {facts}
-          {itemType === SwimlaneItemType.Tall && (
-            <div className="tile-synopsis" dir="auto">
-              {synopsis}
+          {isTall ? (
+            <div className="tile-synopsis two-lines" dir="auto">
+              {getSynopsis(media, getLongestSynopsis)}
             </div>
+          ) : (
+            facts
           )}
         </div>
-      )}
+        {!isChannel(media) && <TileMarks media={media} itemType={itemType} isBesideLogo={channel !== undefined} />}
+      </div>
+      {isBigScreen && bar}
     </button>
   );
 }
 
-interface TileRatingProps {
-  readonly media: MediaObject;
-  /** Also for an episode of which an operator has all else left out. */
-  readonly isAlwaysShown?: boolean;
-}
-
-/** The rating box of plain elements. */
-export function TileRating({ media, isAlwaysShown = isRecording(media) }: TileRatingProps) {
-  const label = isAlwaysShown ? getRatingLabel(media) : getRatingFact(media);
-  return label && <span className="tile-rating">{label}</span>;
+/** Where there is no picture. */
+export function PictureSign({ media }: { readonly media: MediaObject }) {
+  const isOnTelevision = isEvent(media) || isSeriesRecording(media);
+  return (
+    <Icon type={isOnTelevision ? IconType.Tv : IconType.Films} size={dimensions.icon.large} color="currentColor" />
+  );
 }
 
 /** Like that of a book without a picture. */
@@ -145,9 +139,11 @@ export function TileCover({ title, icon }: { readonly title: string; readonly ic
 
 export function PlaceholderTile(place: TilePlace) {
   const { posterSize, position } = useLayout(place);
+  const { itemType } = place;
   return (
-    <div className="tile tile-placeholder" style={position}>
+    <div className={`tile tile-placeholder tile-${itemType}`} style={position}>
       <div className="tile-poster" style={posterSize} />
+      <div className="tile-placeholder-text" style={{ height: getTextsHeight(itemType) * 0.3 }} />
     </div>
   );
 }

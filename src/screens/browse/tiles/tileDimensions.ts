@@ -1,6 +1,8 @@
 import { mw } from '../../../core/mw';
 import type { Size } from '../../../model/pictures/Picture';
+import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { SwimlaneItemType } from '../data/Swimlane';
@@ -13,6 +15,7 @@ export const tileDimensions = {
   /** From the edge of the poster to the outer edge of the focus ring. */
   frameThickness: dimensions.mediaTile.frameThickness,
   logoSize: dimensions.videoSize(tile.width / 2),
+  channelMark: size(60, 40),
 } as const;
 
 export const swimlaneHeaderHeight = dimensions.animatedSwimlane.headerDefaultHeight;
@@ -35,11 +38,14 @@ export function getSwimlaneItemWidth(itemType: SwimlaneItemType): number {
 const titleLine = getLineHeight(TextType.TileTitle);
 const infoLine = getLineHeight(TextType.TileSubhead);
 
+/** Big screens have it below the facts. */
+const barRoom = isBigScreen ? margins.xsmall + tile.progress.height : 0;
+
 const textsHeights: Record<SwimlaneItemType, number> = {
-  [SwimlaneItemType.Default]: titleLine + infoLine,
-  // A title may need two lines.
-  [SwimlaneItemType.Vertical]: 3 * infoLine,
-  [SwimlaneItemType.Tall]: titleLine + 3 * infoLine,
+  // On big screens with a second line of facts, or the bar in its place.
+  [SwimlaneItemType.Default]: titleLine + size(2, 1) * infoLine,
+  [SwimlaneItemType.Vertical]: size(1, 2) * titleLine + infoLine + barRoom,
+  [SwimlaneItemType.Tall]: 2 * titleLine + 3 * infoLine + barRoom,
 };
 
 export function getTextsHeight(itemType: SwimlaneItemType): number {

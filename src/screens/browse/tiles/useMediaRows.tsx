@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
+import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { isDesktopBrowser } from '../../../platform/flags';
+import { isBigScreen, isDesktopBrowser } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { Icon } from '../../../ui/kit/icon/Icon';
@@ -23,6 +24,9 @@ export interface MediaRow extends Row<MediaObject> {
   readonly swimlane: Swimlane;
 }
 
+/** A moving picture is easier to watch a little larger. */
+const PREVIEW_GROWTH = 1.1;
+
 const FocusedTile = zorvanExtra(async () => (await import('./FocusedTile')).FocusedTile);
 
 type OnMediaPress = (media: MediaObject, swimlane: Swimlane) => void;
@@ -43,8 +47,9 @@ export function useMediaRows(swimlanes: readonly Swimlane[], onPress: OnMediaPre
 
 /** What a swimlane says is all that its row needs. */
 export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
-  const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle, showAll, hide, isPlayedDirectly } = swimlane;
-  const shared = { itemType, isOnNow, revision, showEpisodeTitle, hide };
+  const { id, title, items, itemType, isOnNow, showAll, isPlayedDirectly } = swimlane;
+  const { revision, showsProgrammes, showEpisodeTitle, hide } = swimlane;
+  const shared = { itemType, isOnNow, showsProgrammes, revision, showEpisodeTitle, hide };
   const mayPlay = isDesktopBrowser && itemType === SwimlaneItemType.Default;
   return {
     id,
@@ -54,7 +59,9 @@ export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): Media
     label: title,
     header: (
       <RowTitle>
-        {isPlayedDirectly && <Icon type={IconType.DirectPlayback} size={dimensions.icon.small} color="currentColor" />}
+        {isPlayedDirectly && (isBigScreen || showAll) && (
+          <Icon type={IconType.DirectPlayback} size={dimensions.icon.small} color="currentColor" />
+        )}
         {title}
       </RowTitle>
     ),
@@ -62,6 +69,8 @@ export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): Media
     actions: showAll && [showAll],
     itemWidth: getSwimlaneItemWidth(itemType),
     frameSize: getMediaTilePosterSize(itemType),
+    isSquare: itemType === SwimlaneItemType.Tall,
+    growth: mayPlay && mw.configuration.isTilePlaybackEnabled ? PREVIEW_GROWTH : 1,
     renderItem: (media, index) => <MediaTile key={index} index={index} media={media} {...shared} />,
     renderPlaceholder: (index) => <PlaceholderTile key={index} index={index} itemType={itemType} />,
     renderFocused: mayPlay

@@ -7,8 +7,7 @@ import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodIdToPaymentMethodType } from '../../../model/commerce/paymentMappings';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findMetadata } from '../../../model/media/mediaDescription';
-import { getLongestSynopsis } from '../../../model/media/metadataFacts';
+import { findMetadata, getLongestSynopsis } from '../../../model/media/mediaDescription';
 
 /** "€9.99", or "€9.99 / month" for a plan. */
 export function describeOrderPrice(

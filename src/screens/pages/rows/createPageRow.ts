@@ -45,6 +45,7 @@ export function createPageRow(swimlane: PageSwimlane, context: RowContext): Page
     ...createMediaRow({ ...swimlane, items: [] }, context.onMediaPress),
     height: getRowHeight(height(swimlane)),
     renderPlaceholder: undefined,
+    growth: 1,
   };
   const later = findLaterRows();
   return later ? create(later, swimlane, room, context) : room;

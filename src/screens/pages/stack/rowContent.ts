@@ -43,6 +43,7 @@ export function describeSwimlane(component: Component, index: number): Swimlane<
         ? SwimlaneItemType.Tall
         : SwimlaneItemType.Default,
     isOnNow: findFirstFilter(component)?.value === SpecialFilter.OnNow,
+    showsProgrammes: type === ComponentType.SwimlaneChannels,
     isPlayedDirectly: settings.directPlayback,
     showEpisodeTitle: settings.showEpisodeTitle ? true : undefined,
     items: [],

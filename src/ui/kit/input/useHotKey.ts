@@ -4,10 +4,10 @@ import type { NativeActions } from './nativeActions';
 import { useNativeActionListener } from './useNativeActionListener';
 
 /** For a `FocusSwitch`: a further key presses what has the focus below it, as OK does. */
-export function useHotKey(action: NativeActions) {
+export function useHotKey(action: NativeActions, isOn = true) {
   const hasFocus = useRef(false);
   useNativeActionListener(action, () => {
-    if (hasFocus.current) focusManager.press();
+    if (hasFocus.current && isOn) focusManager.press();
   });
   return {
     onFocusEnter() {
