@@ -96,7 +96,12 @@ function game(): SportEventObject {
     new TeamObject({ name: 'Port Ellery Rovers', isHome: false, logo: crest('#35d6f5') }),
     new TeamObject({ name: 'Velmora', isHome: true, logo: crest('#ff6161') }),
   ];
-  const metadata = Object.assign(new SportMetadata(), { competitionName: 'Coastal League', teams });
+  const metadata = Object.assign(new SportMetadata(), {
+    competitionName: 'Coastal League',
+    stadiumName: 'Harbour Park',
+    teamType: 'Women',
+    teams,
+  });
   return new SportEventObject({ id: 'game', name: 'Final', metadata, sportEventType: SportEventType.LiveEvent });
 }
 
@@ -128,6 +133,7 @@ export function sampleMedia() {
     'live event that is on': liveEvent('Open Air in Marrowen', nowMs - HOUR_MS),
     'live event to come': liveEvent('Winter Gala', nowMs + HOUR_MS),
     'live game': liveEvent('Final', nowMs - HOUR_MS, game()),
+    'game to come': liveEvent('Final', nowMs + 3 * HOUR_MS, game()),
   };
 }
 

@@ -5,7 +5,7 @@ import { getLineHeight } from '../../ui/foundation/text/textStyles';
 import type { Row } from '../../ui/kit/rows/Row';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
 import { RowTitle } from '../browse/tiles/RowTitle';
-import { TileCover } from '../browse/tiles/Tile';
+import { TileCover } from '../browse/tiles/TileCover';
 import { getRowHeight, swimlaneHeaderHeight, tileDimensions } from '../browse/tiles/tileDimensions';
 import { getItemWidth, PlainTile } from '../pages/rows/PlainTile';
 import './applicationRow.css';

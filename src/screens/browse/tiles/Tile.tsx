@@ -97,23 +97,19 @@ export function Tile({ media, channel, title, info, pictureUrl, isBlocked, progr
         )}
         {children}
         {isMobile && bar}
-        <ChannelMark channel={channel} />
+        {channel && <ChannelMark channel={channel} />}
         {tile.overlay}
       </div>
-      <div className="tile-texts">
-        <div className="tile-lines">
-          {isTall && facts}
-          {heading}
-          {isTall ? (
-            <div className="tile-synopsis two-lines" dir="auto">
-              {getSynopsis(media, getLongestSynopsis)}
-            </div>
-          ) : (
-            facts
-          )}
+      {!isChannel(media) && <TileMarks media={media} itemType={itemType} isBesideLogo={channel !== undefined} />}
+      {isTall && facts}
+      {heading}
+      {isTall ? (
+        <div className="tile-synopsis two-lines" dir="auto">
+          {getSynopsis(media, getLongestSynopsis)}
         </div>
-        {!isChannel(media) && <TileMarks media={media} itemType={itemType} isBesideLogo={channel !== undefined} />}
-      </div>
+      ) : (
+        facts
+      )}
       {isBigScreen && bar}
     </button>
   );
@@ -124,16 +120,6 @@ export function PictureSign({ media }: { readonly media: MediaObject }) {
   const isOnTelevision = isEvent(media) || isSeriesRecording(media);
   return (
     <Icon type={isOnTelevision ? IconType.Tv : IconType.Films} size={dimensions.icon.large} color="currentColor" />
-  );
-}
-
-/** Like that of a book without a picture. */
-export function TileCover({ title, icon }: { readonly title: string; readonly icon?: IconType }) {
-  return (
-    <div className="tile-cover" dir="auto">
-      {icon && <Icon type={icon} size={dimensions.icon.large} color="currentColor" />}
-      {title}
-    </div>
   );
 }
 

@@ -16,7 +16,7 @@ import { InteractiveScrollView } from '../../../ui/kit/text/InteractiveScrollVie
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
-import { TileCover } from '../../browse/tiles/Tile';
+import { TileCover } from '../../browse/tiles/TileCover';
 
 const { margins, radius } = dimensions;
 const posterSize = { width: 360, height: 540 };

@@ -9,7 +9,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import { getShownName } from '../../browse/info/mediaInfo';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
-import { TileCover } from '../../browse/tiles/Tile';
+import { TileCover } from '../../browse/tiles/TileCover';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import { FramedPicture, getItemWidth, PlainTile } from './PlainTile';

@@ -16,7 +16,8 @@ import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../../browse/info/ChannelIcon';
-import { getAiringInfo, getShownName } from '../../browse/info/mediaInfo';
+import { getAiringInfo } from '../../browse/info/laterMediaInfo';
+import { getShownName } from '../../browse/info/mediaInfo';
 import { MediaPreview } from '../../player/preview/MediaPreview';
 import { useCurrentEvent } from '../useCurrentEvent';
 

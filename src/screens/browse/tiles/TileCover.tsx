@@ -1,0 +1,10 @@
+import './tiles.css';
+
+/** Like that of a book without a picture. */
+export function TileCover({ title }: { readonly title: string }) {
+  return (
+    <div className="tile-cover" dir="auto">
+      {title}
+    </div>
+  );
+}
