@@ -18,7 +18,7 @@ import { airingOf, episodeOf, game, liveEventOf, recordingOf } from '../../../te
 import { toPlainText } from '../../../testing/plainText';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from './laterMediaInfo';
-import { getMediaInfo, getRatingFact, getRatingLabel, getShownName, joinInfo } from './mediaInfo';
+import { getMediaInfo, getShownName, joinInfo } from './mediaInfo';
 
 /** A Monday. */
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();
@@ -93,12 +93,6 @@ test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object
 ])('the line of a tile is "$line"', ({ media, tileType, configuration, line }) => {
   bind(configuration);
   expect(toPlainText(getMediaInfo(media, tileType))).toBe(line);
-});
-
-test('an episode whose facts are hidden has no rating among them, but tells it elsewhere', () => {
-  bind(hidden);
-  const episode = airingIn(0);
-  expect([getRatingFact(episode), getRatingLabel(episode)]).toEqual([undefined, 'PG']);
 });
 
 const { Recorded, Scheduled, Failed } = RecordingStatus;

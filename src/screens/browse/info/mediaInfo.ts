@@ -70,18 +70,15 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
   const event = isEvent(media) && media;
   const hasLength = event || tileType === MediaTileType.Episode || !findEpisode(media);
   const length = (hasLength || mw.configuration.showEpisodeDuration) && getFormattedDuration(media);
-  const start = event && [formatTime(event.start), !event.isNow && !event.isLiveBroadcast && formatDay(event.start)];
+  const isHidden = isEpisodeHidden(media);
   return joinInfo([
-    ...(start || []),
-    ...(isEpisodeHidden(media)
-      ? [length]
-      : [
-          getEpisodeInfo(media),
-          !event && getProductionYear(media),
-          getRatingLabel(media),
-          length,
-          ...getTeamsOrGenre(media),
-        ]),
+    event && formatTime(event.start),
+    event && !event.isNow && !event.isLiveBroadcast && formatDay(event.start),
+    !isHidden && getEpisodeInfo(media),
+    !isHidden && !event && getProductionYear(media),
+    !isHidden && getRatingLabel(media),
+    length,
+    ...(isHidden ? [] : getTeamsOrGenre(media)),
   ]);
 }
 
@@ -94,11 +91,6 @@ export function isEpisodeHidden(media: MediaObject): boolean {
 export function getRatingLabel(media: MediaObject): string | undefined {
   const value = getMediaRatingValue(media);
   return value && nameRating(value);
-}
-
-/** For a box in a line of facts, which go together. Pages and recordings always tell the rating. */
-export function getRatingFact(media: MediaObject): string | undefined {
-  return isEpisodeHidden(media) ? undefined : getRatingLabel(media);
 }
 
 function getTeamsOrGenre(media: MediaObject): string[] {
