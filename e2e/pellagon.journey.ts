@@ -55,7 +55,7 @@ test('at Pellagon an episode is recorded from the guide, then its new ones too, 
   const cancel = options.getByRole('button', { name: 'Cancel', exact: true });
   // From above one comes to either of the two.
   while (!(await viewer.focused.and(record.or(cancel)).isVisible())) await page.keyboard.press('ArrowDown');
-  if (await viewer.focused.and(cancel).isVisible()) await viewer.moveFocus('ArrowLeft');
+  if (await viewer.focused.and(cancel).isVisible()) await viewer.moveFocus('ArrowRight');
   await viewer.press(record);
   await expect(options).toBeHidden();
 

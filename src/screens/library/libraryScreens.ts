@@ -13,7 +13,6 @@ const loadRecording = () => import('./recording/record');
 
 export const libraryPorts = {
   record: async () => (await loadRecording()).record,
-  recordAtOnce: async () => (await loadRecording()).recordAtOnce,
   removeRecording: async () => (await loadRecording()).removeRecording,
   mayTakeAway: async () => (await import('./mayTakeAway')).mayTakeAway,
 } satisfies PortLoaders;

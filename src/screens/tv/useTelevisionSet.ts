@@ -8,10 +8,10 @@ import { useAsyncCallback } from '../../ui/foundation/hooks/useAsyncCallback';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ports } from '../../ui/frame/ports';
 import { NativeActions } from '../../ui/kit/input/nativeActions';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
-import { pressRecord } from '../browse/recording/pressRecord';
 import { useRecordingButtonState } from '../browse/recording/useRecordingButtonState';
 import type { PlaybackControlsVisibility } from '../player/controls/playerControls';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../player/controls/playerControls';
@@ -59,7 +59,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   const recording = useRecordingButtonState(currentEvent);
   const recordWhatIsOn = async () => {
     const programme = await findProgramme();
-    if (programme) await pressRecord(programme);
+    if (programme) await ports.record(programme);
   };
   const { callback: recordHandler, isLoading: isRecordingChanging } = useAsyncCallback(() =>
     recordWhatIsOn().catch((error) => Log.error('TvScreen', 'What is on could not be recorded', error)),

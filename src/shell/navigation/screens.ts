@@ -87,7 +87,6 @@ export const portFamilies: PortLoaders = {
   play: async () => (await loadFamilies()).portLoaders.play(),
   unlock: async () => (await loadFamilies()).portLoaders.unlock(),
   record: async () => (await loadFamilies()).portLoaders.record(),
-  recordAtOnce: async () => (await loadFamilies()).portLoaders.recordAtOnce(),
   removeRecording: async () => (await loadFamilies()).portLoaders.removeRecording(),
   mayTakeAway: async () => (await loadFamilies()).portLoaders.mayTakeAway(),
   findRecordings: async () => (await import('./findRecordings')).findRecordings,

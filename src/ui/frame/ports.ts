@@ -16,8 +16,6 @@ export interface Ports {
   unlock(media: MediaObject, signal?: AbortSignal): Promise<boolean>;
   /** Asks how to record a programme, or changes or cancels its recording. */
   record(event: EventObject): Promise<void>;
-  /** Asks nothing. Answers whether it has worked; if not, the viewer has been told. */
-  recordAtOnce(event: EventObject): Promise<boolean>;
   /** Deletes the recording of a programme, or cancels what is still to be recorded, once the viewer is sure. */
   removeRecording(event: EventObject): Promise<void>;
   /** Asked before what is kept for the household gets deleted: an adult's PIN may be due. Only `true` allows it. */
@@ -74,7 +72,6 @@ export const ports: Ports = {
   play: async (request) => (await openPort('play'))(request),
   unlock: async (...question) => (await openPort('unlock'))(...question),
   record: async (event) => (await openPort('record'))(event),
-  recordAtOnce: async (event) => (await openPort('recordAtOnce'))(event),
   removeRecording: async (event) => (await openPort('removeRecording'))(event),
   mayTakeAway: async (media) => (await openPort('mayTakeAway'))(media),
   findRecordings: async () => (await openPort('findRecordings'))(),

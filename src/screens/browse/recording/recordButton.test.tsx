@@ -66,8 +66,7 @@ it.each<[state: string | undefined, hours: number, facts: Facts]>([
   ['PlannedNewEpisodes', future, { series: { status: Active, recordOnlyNewSince: new Date() } }],
   ['PlannedNextEpisodes', future, { own: byItsSeries, series: { status: Active, seedEventId: 'event' } }],
   ['PlannedSeriesEpisode', future, { own: byItsSeries }],
-  ['PlannedAllEpisodes', future, { own: { status: Scheduled }, series: { status: Active } }],
-  ['PlannedEpisode', future, { own: { status: Scheduled }, series: { status: Active, seedEventId: 'event' } }],
+  ['PlannedEpisode', future, { own: { status: Scheduled }, series: { status: Active } }],
 
   ['Record', future, { own: byItsSeries, series: { status: Suspended } }],
   ['Record', future, { own: byItsSeries, series: { status: Deleted } }],

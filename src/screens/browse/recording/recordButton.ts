@@ -87,16 +87,9 @@ export function findRecordingButtonState(event: EventObject): RecordingButtonSta
   }
 }
 
-/** The first press asks nothing, and another one leads to the options. */
-export function canRecordAtOnce(event: EventObject): boolean {
-  return findRecordingButtonState(event) === RecordingButtonState.Record && isEventNPVRAllowed(event);
-}
-
-/** Whoever has chosen the whole series is told so, also where the episode had been chosen before. */
 function getPlannedState(event: EventObject, isBySeries = false): RecordingButtonState {
-  const ofSeries = findSeriesState(findSeriesRecording(event));
-  if (isBySeries) return ofSeries ?? RecordingButtonState.PlannedSeriesEpisode;
-  return ofSeries === RecordingButtonState.PlannedAllEpisodes ? ofSeries : RecordingButtonState.PlannedEpisode;
+  if (!isBySeries) return RecordingButtonState.PlannedEpisode;
+  return findSeriesState(findSeriesRecording(event)) ?? RecordingButtonState.PlannedSeriesEpisode;
 }
 
 function findSeriesState(series: RecordingCacheData | undefined): RecordingButtonState | undefined {

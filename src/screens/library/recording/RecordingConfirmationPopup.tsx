@@ -15,9 +15,6 @@ export function RecordingConfirmationPopup({ what, onAnswer }: RecordingConfirma
       visible
       title={t(`recordings.confirmationPopup.${what}.title`)}
       message={t(`recordings.confirmationPopup.${what}.message`)}
-      positiveLabel={t('common.yes')}
-      negativeLabel={t('common.no')}
-      reverseActions
       onPositive={() => onAnswer(true)}
       onNegative={() => onAnswer(false)}
       onModalClose={() => onAnswer(false)}

@@ -14,24 +14,39 @@ import { ArrowSelector } from '../../../ui/kit/controls/ArrowSelector';
 import { Checkbox } from '../../../ui/kit/controls/Checkbox';
 import { Toggle } from '../../../ui/kit/controls/Toggle';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { RecordingChoice, RecordingSubject } from './recordingChoices';
 import { areGuardTimesFixed, getGuardTimeChoices } from './recordingChoices';
 
 const { margins, opacity } = dimensions;
 const VALUE_WIDTH = size(360, 160);
+const ICON_SIZE = isBigScreen ? dimensions.icon.small : dimensions.icon.xxsmall;
 const ALL_SEASONS = 0;
 
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
-    options: { width: '100%', maxWidth: size(860, 400), alignSelf: 'center', marginBottom: margins.large },
+    options: {
+      width: isBigScreen ? undefined : '100%',
+      maxWidth: size(860, 400),
+      alignSelf: 'center',
+      marginBottom: margins.large,
+      ...(isBigScreen && { textTransform: 'uppercase' }),
+    },
     row: {
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'space-between',
       minHeight: size(92, 48),
     },
-    label: { flex: 1, color: colors.popup.text, marginEnd: margins.large },
+    label: {
+      flex: 1,
+      color: colors.popup.text,
+      marginEnd: isBigScreen ? margins.xxLarge : margins.large,
+      ...(isBigScreen && { textAlign: 'end' }),
+    },
+    icon: { marginEnd: margins.large },
     dimmed: { opacity: opacity.xlow },
   }),
 );
@@ -118,6 +133,7 @@ export function RecordingOptions({ subject, choice, onChange }: RecordingOptions
               ? t('recordings.recordingConfigPopup.keepFromExpiringEpisode')
               : t('recordings.recordingConfigPopup.keepFromExpiringEpisodes')
           }
+          icon={IconType.IsDeleteProtected}
           value={choice.isDeleteProtected}
           onPress={() => onChange({ isDeleteProtected: !choice.isDeleteProtected })}
         />
@@ -152,14 +168,15 @@ function Steps<Value>({ label, values, value, describe, disabled, onChange }: St
 
 interface SwitchProps {
   readonly label: string;
+  readonly icon?: IconType;
   readonly value: boolean;
   readonly disabled?: boolean;
   readonly onPress: () => void;
 }
 
-function Switch({ label, value, disabled, onPress }: SwitchProps) {
+function Switch({ label, icon, value, disabled, onPress }: SwitchProps) {
   return (
-    <Labelled label={label} disabled={disabled}>
+    <Labelled label={label} icon={icon} disabled={disabled}>
       {isBigScreen ? (
         <Toggle value={value} disabled={disabled} onPress={onPress} accessibilityLabel={label} />
       ) : (
@@ -171,17 +188,23 @@ function Switch({ label, value, disabled, onPress }: SwitchProps) {
 
 interface LabelledProps {
   readonly label: string;
+  readonly icon?: IconType;
   readonly disabled?: boolean;
   readonly children: ReactNode;
 }
 
-function Labelled({ label, disabled, children }: LabelledProps) {
+function Labelled({ label, icon, disabled, children }: LabelledProps) {
   const styles = useStyles(stylesUpdater);
   return (
     <View style={styles.row}>
       <ZorvanText textType={TextType.GuardTime} numberOfLines={2} style={[styles.label, disabled && styles.dimmed]}>
         {label}
       </ZorvanText>
+      {icon && (
+        <View style={styles.icon}>
+          <Icon type={icon} size={ICON_SIZE} color={styles.label.color} />
+        </View>
+      )}
       {children}
     </View>
   );

@@ -8,6 +8,7 @@ import { hasPort, ports } from '../../../ui/frame/ports';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import type { ErrorRecord } from '../../../ui/kit/modal/describeError';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
+import { getShownName } from '../../browse/info/mediaInfo';
 
 /** What was being done decides how a failure is told. */
 export type Attempt = 'schedule' | 'update' | 'cancel' | 'delete' | 'deleteSeveral' | 'load';
@@ -20,21 +21,22 @@ const failureKeys: Readonly<Record<Exclude<Attempt, 'load'>, TextKey>> = {
   deleteSeveral: 'recordings.errors.deleteRecordingFailed',
 };
 
-export interface RecordingFailure {
+interface RecordingFailure {
   readonly error: ErrorRecord;
   /** Where some of the recordings have to go first. */
   readonly openRecordings?: () => void;
 }
 
-/** Answers whether it has worked. If not, the viewer has been told. */
+/** Answers whether it has worked. If not, the viewer is told. */
 export async function attempt(what: Attempt, work: () => Promise<unknown>, event?: EventObject): Promise<boolean> {
   const failure = await findFailure(what, work, event);
-  if (failure) await tellFailure(failure);
+  // Another dialog may take its place, and then it never answers.
+  if (failure) void tellFailure(failure);
   return !failure;
 }
 
 /** Nothing where it has worked. */
-export async function findFailure(
+async function findFailure(
   what: Attempt,
   work: () => Promise<unknown>,
   event?: EventObject,
@@ -51,11 +53,11 @@ export async function findFailure(
   }
 }
 
-export function tellFailure(failure: RecordingFailure): Promise<void> {
+function tellFailure(failure: RecordingFailure): Promise<void> {
   return askInDialog((answer) => <RecordingFailurePopup {...failure} onClose={() => answer(undefined)} />);
 }
 
-export function RecordingFailurePopup({
+function RecordingFailurePopup({
   error,
   openRecordings,
   onClose,
@@ -77,15 +79,16 @@ function translateRecordingError(what: Attempt, mwError: MWError, event?: EventO
     return { mwError, title, message: t('recordings.errors.quotaExceeded.message') };
   }
   const title = t('recordings.errors.common.title');
+  const eventName = event && getShownName(event);
   if (errorCode === MWErrorType.RecordingsLocked)
     return { mwError, title, message: t('recordings.errors.episodesLocked') };
   if (what === 'load') return { mwError, title, message: t('recordings.errors.common.message', { errorCode }) };
   if (what === 'schedule' && errorCode === MWErrorType.PvrOutsidePastLimit) {
-    const message = t('recordings.errors.scheduleRecordingNoLongerPossible', { eventName: event?.name });
+    const message = t('recordings.errors.scheduleRecordingNoLongerPossible', { eventName });
     return { mwError, title, message };
   }
   if (what === 'schedule' && errorCode === MWErrorType.PvrNotPossible) {
-    return { mwError, title, message: t('recordings.errors.scheduleRecordingNotPossible', { eventName: event?.name }) };
+    return { mwError, title, message: t('recordings.errors.scheduleRecordingNotPossible', { eventName }) };
   }
   if (errorCode === MWErrorType.RecordingKeptForGood) {
     return {

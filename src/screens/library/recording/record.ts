@@ -1,33 +1,32 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
-import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
-import { isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
-import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/recordingStates';
-import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
+import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { findRecordingButtonState, RecordingButtonState } from '../../browse/recording/recordButton';
 import { findLock } from '../../profiles/parental/locks';
 import { cancelSeries } from '../canChange';
 import { mayTakeAway } from '../mayTakeAway';
 import { askToCancel } from './askToCancel';
 import { attempt } from './attempt';
-import { configureRecording } from './configureRecording';
+import { configureRecording, isBeingRecorded } from './configureRecording';
 import type { RecordingSubject } from './recordingChoices';
 
-/**
- * Records a programme, or changes or cancels its recording. The viewer is asked how, unless there is only one way. It
- * tells of a failure itself.
- */
+/** Lets the viewer choose how a programme is recorded, or change or cancel that. It tells of a failure itself. */
 export async function record(event: EventObject): Promise<void> {
-  const isNew = findRecordingButtonState(event) === RecordingButtonState.Record;
+  if (!mw.configuration.isNPVRPossible || isBeingRecorded(event)) return;
+  const state = findRecordingButtonState(event);
+  if (!state) {
+    await attempt('schedule', () => Promise.reject(new MWError(MWErrorType.PvrNotPossible)), event);
+    return;
+  }
+  const isNew = state === RecordingButtonState.Record;
   // Or a child could delete from the guide what a parent has recorded.
   if ((!isNew || (await mayBeOfRecordedSeries(event))) && !(await mayTakeAway(event))) return;
-  if (isOnlyRemovable(event)) await askAndRemove(event);
-  else if (hasRecordingOptions(event)) await configureRecording(() => loadSubject(event));
-  else if (isNew) await recordAtOnce(event);
-  else await askAndRemove(event);
+  await configureRecording(() => loadSubject(event));
 }
 
 /** Where their states aren't kept, the button knows nothing of the series, whose options a press leads to all the same. */
@@ -37,33 +36,12 @@ async function mayBeOfRecordedSeries(event: EventObject): Promise<boolean> {
   return recordings?.length !== 0;
 }
 
-/** It is over, so nothing about it can be changed, and there is no series to record. */
-function isOnlyRemovable(event: EventObject): boolean {
-  const status = findOwnRecording(event)?.status;
-  const isOver = status === RecordingStatus.Recorded || status === RecordingStatus.Failed;
-  return isOver && !isSeriesNPVRAllowed(event) && findSeriesRecording(event)?.status !== RecordingStatus.Active;
-}
-
-const underWay = new Map<string, Promise<boolean>>();
-
-/** The programme alone, by the operator's defaults. A key that is pressed again before the answer asks nothing more. */
-export function recordAtOnce(event: EventObject): Promise<boolean> {
-  const schedule = () => mw.pvr.scheduleRecording({ event, type: RecordingType.Single });
-  const recording =
-    underWay.get(event.id) ?? attempt('schedule', schedule, event).finally(() => underWay.delete(event.id));
-  underWay.set(event.id, recording);
-  return recording;
-}
-
 /**
  * Ends the recording of a programme once the viewer is sure. What has begun is deleted; of what is only planned, the
  * whole series is cancelled if that is recorded.
  */
 export async function removeRecording(event: EventObject): Promise<void> {
-  if (await mayTakeAway(event)) await askAndRemove(event);
-}
-
-async function askAndRemove(event: EventObject): Promise<void> {
+  if (!(await mayTakeAway(event))) return;
   let recordings: readonly RecordingObject[] = [];
   const load = async () => {
     recordings = await mw.pvr.getRecordings({ media: event });

@@ -85,8 +85,6 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
       width={Math.max(popup.width, columnCount * (buttonWidth + 2 * buttonMargin) + 2 * popup.padding)}
       onClose={props.onClose}
       {...props.popupProps}
-      // The focus comes with the options, and would else jump there from a button.
-      {...(loading && { actions: [] })}
       containerStyle={[props.popupProps?.containerStyle, isWaiting && defaultStyles.transparent]}
     >
       {loading ? (
