@@ -3,16 +3,15 @@ import { useCallback, useMemo, useState } from 'react';
 import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
 import { isChannel } from '../../model/media/guards';
-import { isBigScreen, isMobile, isPhone } from '../../platform/flags';
-import { dimensions } from '../../ui/foundation/dimensions';
+import { isBigScreen, isPhone } from '../../platform/flags';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { Grid } from '../../ui/kit/rows/Grid';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { Collection } from '../browse/collection/Collection';
+import { gridSpacing } from '../browse/collection/gridSpacing';
 import { getContentLocation } from '../browse/data/Swimlane';
-import { tileDimensions } from '../browse/tiles/tileDimensions';
 import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import { isComponentDataSourceMenuBased } from '../pages/stack/componentPredicates';
 import { PageContent } from '../pages/stack/PageContent';
@@ -73,8 +72,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
     header,
     headerHeight: 0,
     itemSize: { width: row?.frameSize.width ?? 0, height: row ? row.height - row.headerHeight : 0 },
-    minimumSpacing: tileDimensions.gap,
-    maximumSpacing: isMobile ? tileDimensions.gap + dimensions.margins.large : undefined,
+    ...gridSpacing,
     rowSpacing: 0,
     width,
     height: height - top,

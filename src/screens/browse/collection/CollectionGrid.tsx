@@ -1,7 +1,5 @@
 import { useCallback, useContext, useMemo } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { isMobile } from '../../../platform/flags';
-import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FocusSwitch } from '../../../ui/kit/focus/FocusSwitch';
 import { NativeActions } from '../../../ui/kit/input/nativeActions';
@@ -11,9 +9,9 @@ import { SwimlaneItemType } from '../data/Swimlane';
 import { MediaTile } from '../tiles/MediaTile';
 import type { MediaTileProps } from '../tiles/mediaTileProps';
 import { selectionOverlays } from '../tiles/selectionOverlays';
-import { tileDimensions } from '../tiles/tileDimensions';
 import { createMediaRow } from '../tiles/useMediaRows';
 import type { CollectionFormProps, TileLook } from './collectionView';
+import { gridSpacing } from './gridSpacing';
 import type { ItemSelection } from './SelectionContext';
 import { SelectionContext } from './SelectionContext';
 
@@ -40,8 +38,7 @@ export function CollectionGrid({ look, contentLocation, ...list }: CollectionFor
         itemSize={{ width: row.frameSize.width, height: row.height - row.headerHeight }}
         frameSize={row.frameSize}
         growth={row.growth}
-        minimumSpacing={tileDimensions.gap}
-        maximumSpacing={isMobile ? tileDimensions.gap + dimensions.margins.large : undefined}
+        {...gridSpacing}
         rowSpacing={0}
         renderItem={renderItem}
         renderPlaceholder={row.renderPlaceholder}

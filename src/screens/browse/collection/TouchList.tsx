@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { useCallback } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Size } from '../../../model/pictures/Picture';
-import { isTablet } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
@@ -14,8 +13,6 @@ const { margins, screen } = dimensions;
 const inset = screen.container.paddingHorizontal;
 /** Beside the small picture of a phone there are up to five lines of text. */
 const itemHeight = Math.max(laterDimensions.pictures.mobileTile.default.height + 2 * margins.large, 112);
-/** A tablet that lies on its side has room for two columns. */
-const LEAST_COLUMN_WIDTH = 440;
 
 const isSameItem = (item: MediaObject, other: MediaObject) => item.equals(other);
 
@@ -28,9 +25,7 @@ interface TouchListProps<Item> extends Size, Pick<LinesView, 'header' | 'hasMore
 
 /** On touch screens, where each item has its texts beside the picture, and a box of its own to select it. */
 export function TouchList<Item extends MediaObject>({ width, renderTile, ...props }: TouchListProps<Item>) {
-  const room = width - 2 * inset;
-  const hasTwoColumns = isTablet && room >= 2 * LEAST_COLUMN_WIDTH + margins.xxLarge;
-  const itemWidth = hasTwoColumns ? (room - margins.xxLarge) / 2 : room;
+  const itemWidth = width - 2 * inset;
   const renderItem = useCallback(
     (item: Item, column: number) => (
       <ListPlace key={column} column={column} width={itemWidth}>
@@ -45,7 +40,7 @@ export function TouchList<Item extends MediaObject>({ width, renderTile, ...prop
       width={width}
       inset={inset}
       itemSize={{ width: itemWidth, height: itemHeight }}
-      minimumSpacing={hasTwoColumns ? margins.xxLarge : 0}
+      minimumSpacing={0}
       rowSpacing={0}
       renderItem={renderItem}
       isSameItem={isSameItem}
