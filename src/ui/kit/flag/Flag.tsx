@@ -17,6 +17,8 @@ export function Flag({ emoji }: { readonly emoji: string }) {
     return (
       <span className="flag-stadium">
         <Icon type={IconType.Stadium} color="currentColor" />
+        {/* A line may end beside a picture that is in the text, but not between the two. */}
+        {'\u00a0'}
       </span>
     );
   }

@@ -8,7 +8,7 @@ import type { Row, RowAction } from './Row';
 import { useItemPlace } from './useItemPlace';
 
 const themeUpdater = new StylesUpdater(({ swimlane, tile }) => ({
-  tile: { padding: 0, border: 0, background: 'none' },
+  tile: { padding: 0, border: 0, background: 'none', textAlign: 'start' } as const,
   picture: {
     display: 'flex',
     alignItems: 'center',
@@ -16,7 +16,7 @@ const themeUpdater = new StylesUpdater(({ swimlane, tile }) => ({
     background: tile.poster.placeholder.background,
     color: tile.contentText.unfocused,
   } as const,
-  label: { marginTop: dimensions.margins.medium, color: tile.contentText.unfocused } as const,
+  label: { display: 'block', marginTop: dimensions.margins.medium, color: tile.contentText.unfocused } as const,
   // Beside a title of any length, an operator's words for it keep their room, and take no more.
   headerText: { color: swimlane.headerAction, maxWidth: '45vw' } as const,
 }));
