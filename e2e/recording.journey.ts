@@ -9,6 +9,8 @@ const EPISODE = /S\d+E\d+/;
 
 /** Both stand beside each other, and from above one comes to either. */
 async function choose(viewer: Viewer, page: Page, wanted: Locator, other: Locator, keyFromOther: string) {
+  // Until then the arrows would zap.
+  await expect(wanted).toBeVisible();
   while (!(await viewer.focused.and(wanted.or(other)).isVisible())) await page.keyboard.press('ArrowDown');
   if (await viewer.focused.and(other).isVisible()) await viewer.moveFocus(keyFromOther);
   await viewer.press(wanted);
@@ -25,6 +27,8 @@ test('the Record key leads to how, and then to what can be changed', async ({ vi
   await expect(page.getByTestId('channel_number')).toHaveText('3');
   const options = page.getByRole('dialog');
   await pressOnRemote('', 416);
+  // While it reads what there is, the focus is at its buttons.
+  await expect(options).toContainText('On time');
   await choose(viewer, page, options.getByTestId('button_ok'), options.getByTestId('button_cancel'), 'ArrowRight');
   await expect(options).toBeHidden();
   await expect(async () => {

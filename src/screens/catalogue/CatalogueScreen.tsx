@@ -15,6 +15,8 @@ interface CatalogueScreenProps {
   readonly isBelowMenu?: boolean;
   /** What it shows decides about the menu, and begins below it by itself. */
   readonly ownsMenu?: boolean;
+  /** What a big screen has in place of a header. */
+  readonly head?: ReactNode;
   readonly children: ReactNode;
 }
 
@@ -25,21 +27,30 @@ export const getContentTop = (isBelowMenu: boolean) =>
 const styles = createStyles({
   belowMenu: { paddingTop: isBigScreen ? getContentTop(true) : 0 },
   header: { marginBottom: margins.large },
+  headed: { paddingTop: isBigScreen ? screen.container.paddingTop : 0 },
 });
 
-export function CatalogueScreen({ testID, title, isBelowMenu = false, ownsMenu, children }: CatalogueScreenProps) {
+export function CatalogueScreen({
+  testID,
+  title,
+  isBelowMenu = false,
+  ownsMenu,
+  head,
+  children,
+}: CatalogueScreenProps) {
   const menuState = isBelowMenu ? STBMenuState.Transparent : STBMenuState.Hidden;
   return (
     <ZorvanScreenContainer
       testID={testID}
       menuState={ownsMenu ? undefined : menuState}
       popStackOnBack={useIsStackScreen() || !isBelowMenu}
-      style={isBelowMenu && !ownsMenu && styles.belowMenu}
+      style={isBelowMenu ? !ownsMenu && styles.belowMenu : head !== undefined && styles.headed}
       mobileHeaderProps={{ title }}
-      showBigScreenHeader={!isBelowMenu}
+      showBigScreenHeader={!isBelowMenu && head === undefined}
       bigScreenHeaderProps={{ title, showBackButton: true, style: styles.header }}
       shouldUnblockIdleActionsOnAppear
     >
+      {isBigScreen && head}
       {children}
     </ZorvanScreenContainer>
   );

@@ -9,7 +9,7 @@ const t = ((key: string) => key.replace('sorting.', '')) as Translate;
 // The ascending orders fill the picker's first line, and the descending ones its second.
 it.each([
   { section: LibrarySection.Recorded, orders: 'oldestFirst firstAdded a-z newestFirst lastAdded z-a' },
-  { section: LibrarySection.Planned, orders: 'firstAdded a-z soonestFirst lastAdded z-a' },
+  { section: LibrarySection.Planned, orders: 'firstAdded a-z default lastAdded z-a' },
   { recordingsByNameAndExpiry: true, section: LibrarySection.Recorded, orders: 'a-z firstAdded z-a lastAdded' },
   {
     recordingsByNameAndExpiry: true,
@@ -25,6 +25,8 @@ it.each([
   },
 ])('offers $orders', ({ recordingsByNameAndExpiry, retentionWindow, section, orders }) => {
   bindFakeMiddleware({ configuration: { recordingsByNameAndExpiry }, customer: { retentionWindow } });
-  const labels = sortOptionsRecordingFactory(t, section).map(({ label }) => label);
+  const labels = sortOptionsRecordingFactory(t, section).map(
+    ({ label, accessibilityLabel = label }) => accessibilityLabel,
+  );
   expect(labels.join(' ')).toBe(orders);
 });

@@ -11,14 +11,29 @@ type Option = SortOption<SortRecordingsBy>;
 
 /** On big screens the ascending orders fill the first line of the picker, and the descending ones the second. */
 export function sortOptionsRecordingFactory(t: Translate, section: LibrarySection): readonly Option[] {
-  const inBothWays = (type: SortRecordingsBy, up: TextKey, down: TextKey): readonly [up: Option, down: Option] => [
-    createOption({ type, ascending: true }, t(up)),
-    createOption({ type, ascending: false }, t(down)),
+  const inBothWays = (
+    type: SortRecordingsBy,
+    label: TextKey,
+    up: TextKey,
+    down: TextKey,
+  ): readonly [Option, Option] => [
+    createOption({ type, ascending: true }, t(label), t(up)),
+    createOption({ type, ascending: false }, t(label), t(down)),
   ];
-  const [createdUp, createdDown] = inBothWays(SortRecordingsBy.Create, 'sorting.firstAdded', 'sorting.lastAdded');
-  const [titleUp, titleDown] = inBothWays(SortRecordingsBy.Name, 'sorting.a-z', 'sorting.z-a');
-  const [airedUp, airedDown] = inBothWays(SortRecordingsBy.Start, 'sorting.oldestFirst', 'sorting.newestFirst');
-  const bySoonest = createOption({ type: SortRecordingsBy.Start, ascending: true }, t('sorting.soonestFirst'));
+  const [createdUp, createdDown] = inBothWays(
+    SortRecordingsBy.Create,
+    'sorting.create',
+    'sorting.firstAdded',
+    'sorting.lastAdded',
+  );
+  const [titleUp, titleDown] = inBothWays(SortRecordingsBy.Name, 'sorting.title', 'sorting.a-z', 'sorting.z-a');
+  const [airedUp, airedDown] = inBothWays(
+    SortRecordingsBy.Start,
+    'sorting.aired',
+    'sorting.oldestFirst',
+    'sorting.newestFirst',
+  );
+  const bySoonest = createOption({ type: SortRecordingsBy.Start, ascending: true }, t('sorting.default'));
   const isPlanned = section === LibrarySection.Planned;
 
   if (!isBigScreen) {
@@ -28,6 +43,7 @@ export function sortOptionsRecordingFactory(t: Translate, section: LibrarySectio
   if (mw.configuration.recordingsByNameAndExpiry) {
     const [expiryUp, expiryDown] = inBothWays(
       SortRecordingsBy.ExpiryDate,
+      'sorting.expiryDate',
       'sorting.expiresFirst',
       'sorting.expiresLast',
     );

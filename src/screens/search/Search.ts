@@ -2,7 +2,6 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
-import { unique } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { debounce } from '../../core/timers';
@@ -143,9 +142,9 @@ export class Search extends EventEmitter<{ change: [] }> {
     const { query: searchParameters } = run;
     const failure = outcomes.find((outcome) => outcome.status === 'rejected');
     if (!failure) {
-      const found = outcomes.flatMap((outcome) => (outcome.status === 'fulfilled' ? outcome.value : []));
-      // A recording may be in two lists, and is one result.
-      const numberOfResults = unique(found, 'id').length;
+      const numberOfResults = outcomes.flatMap((outcome) =>
+        outcome.status === 'fulfilled' ? outcome.value : [],
+      ).length;
       reporter.notifyUIEvent(UIEvent.SearchFinished, { searchParameters, numberOfResults });
     } else if (failure.reason instanceof MWError) {
       reporter.notifyUIEvent(UIEvent.SearchFailed, { searchParameters, errorType: failure.reason.type });

@@ -4,7 +4,8 @@ import { SearchFilterKey } from '../../model/catalog/search';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
-import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { useTimer } from '../../ui/foundation/hooks/useTimer';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -17,10 +18,12 @@ import { findsChannels } from './searchLists';
 import type { SearchSession } from './useSearchSession';
 
 const LONGEST_PHRASE = 50;
+const TAP_MS = 300;
 
 const { inputs, margins } = dimensions;
 
 const styles = createStyles({
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   field: isBigScreen ? { width: inputs.width.search } : { flex: 1 },
   filter: { marginStart: isBigScreen ? margins.large : margins.medium },
 });
@@ -34,19 +37,26 @@ export function SearchField({ session, ...field }: SearchFieldProps) {
   const { t } = useTranslation();
   const [isChoosing, setIsChoosing] = useState(false);
   const { filter } = session;
+  const { setTimer } = useTimer();
+  const rememberPhrase = () => {
+    // Or what the finger is about to press would move away under it.
+    if (isBigScreen) session.remember(session.phrase);
+    else setTimer(() => session.remember(session.phrase), TAP_MS);
+  };
   const close = () => setIsChoosing(false);
   const choose = (chosen: SearchFilterKey) => {
     close();
     session.chooseFilter(chosen);
   };
   return (
-    <View testID="search_input_container" style={defaultStyles.row}>
+    <View testID="search_input_container" style={styles.line}>
       <View style={styles.field}>
         <FocusableTextInput
           {...field}
           testID="input_search"
           type="search"
           searchIcon
+          textAlign={isBigScreen ? 'center' : undefined}
           focusPriority={1}
           placeholder={t(findsChannels() ? 'search.searchPrompt' : 'search.searchPromptWithoutChannels')}
           maxLength={LONGEST_PHRASE}
@@ -56,7 +66,7 @@ export function SearchField({ session, ...field }: SearchFieldProps) {
           clearIconAction={session.clear}
           onChangeText={session.type}
           onSubmitEditing={session.submit}
-          onBlur={() => session.remember(session.phrase)}
+          onBlur={rememberPhrase}
         />
       </View>
       {filter && (

@@ -5,11 +5,13 @@ import { mw } from '../../core/mw';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
 import { SearchSource } from '../../model/catalog/search';
+import { isDesktopBrowser } from '../../platform/flags';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { Collection } from '../browse/collection/Collection';
 import { CatalogueScreen } from '../catalogue/CatalogueScreen';
+import { ResultsHead } from './ResultsHead';
 import { Search } from './Search';
 import { SearchNotice } from './SearchNotice';
 import { askForAll, findSearchFields, sortList } from './searchLists';
@@ -40,14 +42,19 @@ export function SearchFullResultsScreen() {
     return () => search.reset();
   }, [search, searchPhrase, searchSource, searchFilter]);
 
-  const title = `${t('search.resultsFor', { searchText: searchPhrase })} · ${t(TITLES[searchSource])}`;
+  const title = t('search.resultsFor', { searchText: searchPhrase });
   const lists = useUnlockedLists(state);
   const items = useMemo(() => {
     const sorted = [...lists].flatMap(([name, found]) => sortList(name, found));
     return unique(sorted, 'id');
   }, [lists]);
   return (
-    <CatalogueScreen testID="screen_search_results" title={title}>
+    <CatalogueScreen
+      testID="screen_search_results"
+      title={title}
+      isBelowMenu={isDesktopBrowser}
+      head={<ResultsHead title={title} source={t(TITLES[searchSource])} />}
+    >
       {items.length > 0 && (
         <Collection
           items={items}

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { humanCaseToSnakeCase } from '../../core/snakeCase';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen, isDesktopBrowser } from '../../platform/flags';
@@ -6,7 +6,6 @@ import { getScrollBehavior } from '../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useRtl } from '../../ui/foundation/hooks/useRtl';
-import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
@@ -16,10 +15,13 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import type { SearchSession } from './useSearchSession';
 
-const { margins } = dimensions;
+const { icon, inputs, margins } = dimensions;
 
 const styles = createStyles({
   history: { marginTop: margins.large },
+  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  /** The filter's button included. */
+  asWideAsField: { width: inputs.width.search + icon.large + margins.large, alignSelf: 'center' },
   title: { marginEnd: margins.large },
   phrases: {
     flexDirection: 'row',
@@ -48,58 +50,69 @@ export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSe
     const startOf = (button: HTMLElement) => button.offsetLeft + (isRtl ? button.offsetWidth : 0);
     phrases.current?.scrollTo({ left: startOf(next) - startOf(first), behavior: getScrollBehavior(isAnimated) });
   };
-  const { size } = useScreenInfo();
-  const [isCut, setIsCut] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the newest phrase stands first
-  useLayoutEffect(() => {
-    showFrom(0, false);
-    const { scrollWidth = 0, clientWidth = 0 } = phrases.current ?? {};
-    setIsCut(scrollWidth > clientWidth);
-  }, [history, size]);
+  useLayoutEffect(() => showFrom(0, false), [history]);
   if (history.length === 0) return null;
   const showNext = () => showFrom(firstIndex.current + 1);
   const arrows = [
     { testID: 'arrow_left', type: IconType.ArrowLeft, text: t('common.previous'), onPress: () => showFrom(0) },
     { testID: 'arrow_right', type: IconType.ArrowRight, text: t('common.next'), onPress: showNext },
   ];
+  const title = (
+    <ZorvanText textType={TextType.SearchHistoryHeadline} style={styles.title}>
+      {t('search.history')}
+    </ZorvanText>
+  );
+  const list = (
+    <View ref={phrases} testID="search_history" style={styles.phrases}>
+      {history.map((phrase) => (
+        <ZorvanButton
+          key={phrase}
+          testID={`button_search_history_${humanCaseToSnakeCase(phrase)}`}
+          text={phrase}
+          size={ButtonSize.S}
+          theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
+          style={styles.phrase}
+          onPress={() => choosePhrase(phrase)}
+        />
+      ))}
+    </View>
+  );
+  const clear = (
+    <ZorvanButton
+      testID="clear"
+      theme={ZorvanButtonTheme.Icon}
+      icon={{ type: IconType.ClearSearch }}
+      text={t('search.clearHistory')}
+      onPress={forgetHistory}
+    />
+  );
+  if (!isBigScreen) {
+    return (
+      <View style={styles.history}>
+        <View style={styles.titleRow}>
+          {title}
+          {clear}
+        </View>
+        {list}
+      </View>
+    );
+  }
   return (
     // The button that clears it may well lie nearer to the middle of the field.
     <FocusParent
       debugName="SearchHistory"
       enterStrategy="topLeft"
       rememberLastFocused
-      style={[defaultStyles.row, styles.history]}
+      style={[defaultStyles.row, styles.history, styles.asWideAsField]}
     >
-      {isBigScreen && (
-        <ZorvanText textType={TextType.SearchHistoryHeadline} style={styles.title}>
-          {t('search.history')}
-        </ZorvanText>
-      )}
-      <View ref={phrases} testID="search_history" style={styles.phrases}>
-        {history.map((phrase) => (
-          <ZorvanButton
-            key={phrase}
-            testID={`button_search_history_${humanCaseToSnakeCase(phrase)}`}
-            text={phrase}
-            size={ButtonSize.S}
-            theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
-            style={styles.phrase}
-            onPress={() => choosePhrase(phrase)}
-          />
-        ))}
-      </View>
+      {title}
+      {list}
       {isDesktopBrowser &&
-        isCut &&
         arrows.map(({ type, ...arrow }) => (
           <ZorvanButton key={type} {...arrow} theme={ZorvanButtonTheme.Icon} icon={{ type }} style={styles.arrow} />
         ))}
-      <ZorvanButton
-        testID="clear"
-        theme={ZorvanButtonTheme.Icon}
-        icon={{ type: IconType.ClearSearch }}
-        text={t('search.clearHistory')}
-        onPress={forgetHistory}
-      />
+      {clear}
     </FocusParent>
   );
 }

@@ -1,4 +1,3 @@
-import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -8,7 +7,6 @@ import { Spinner } from '../../ui/kit/Spinner';
 import { ListNotice } from '../browse/collection/ListNotice';
 import type { SearchState } from './Search';
 import { hasSearched } from './Search';
-import { findsChannels } from './searchLists';
 
 const styles = createStyles({ spinner: { alignItems: 'center', marginTop: dimensions.margins.xxxxLarge } });
 
@@ -47,19 +45,4 @@ export function SearchNotice({ state, hasResults, onRetry, takesFocus }: SearchN
           message: t('search.nothingFound.message'),
         };
   return <ListNotice testID="search_notice" {...notice} />;
-}
-
-/** Stands there before the first word. */
-export function SearchStart() {
-  const { t } = useTranslation();
-  const { searchMinimumLength: letters } = mw.configuration;
-  const message = t(findsChannels() ? 'search.start.message' : 'search.start.messageWithoutChannels');
-  return (
-    <ListNotice
-      testID="search_start"
-      icon={IconType.Search}
-      title={t('search.start.title')}
-      message={letters > 1 ? `${message} ${t('search.start.minimumLength', { letters })}` : message}
-    />
-  );
 }

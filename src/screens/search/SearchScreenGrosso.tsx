@@ -1,30 +1,38 @@
 import { useRef, useState } from 'react';
+import { isDesktopBrowser } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
+import { useSTBMenu, useSTBMenuState } from '../../ui/foundation/navigation/useSTBMenu';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { Direction } from '../../ui/kit/input/nativeActions';
+import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import type { WallHandle } from '../../ui/kit/rows/Wall';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { NowContext, useBeat } from '../browse/now';
-import { hasSearched } from './Search';
 import { SearchField } from './SearchField';
 import { SearchHistory } from './SearchHistory';
-import { SearchNotice, SearchStart } from './SearchNotice';
+import { SearchNotice } from './SearchNotice';
 import { hasRows, SearchRows } from './SearchRows';
 import { useOnStackLeft, useSearchSession } from './useSearchSession';
 import { useUnlockedLists } from './useUnlockedLists';
 
 const { buttons, inputs, mainMenu, margins, screen } = dimensions;
 
+/** A mouse has nothing to call a hidden menu with. */
+const hasMenuAbove = isDesktopBrowser;
+const PAGE_TOP = hasMenuAbove ? mainMenu.height : screen.container.paddingTop;
 /** The field, the history below it, and the space around them. */
-const HEAD_HEIGHT = mainMenu.height + inputs.height + buttons.standard + 3 * margins.large;
+const HEAD_HEIGHT = PAGE_TOP + inputs.height + buttons.standard + 3 * margins.large;
+const MENU_SHIFT_MS = 100;
+const FROM_HEAD = [Direction.Down];
 
 const styles = createStyles({
-  page: { paddingTop: mainMenu.height, paddingHorizontal: 0 },
-  head: { height: HEAD_HEIGHT - mainMenu.height, marginHorizontal: screen.container.paddingHorizontal },
+  page: { paddingTop: PAGE_TOP, paddingHorizontal: 0 },
+  head: { height: HEAD_HEIGHT - PAGE_TOP, marginHorizontal: screen.container.paddingHorizontal },
 });
 
 export function SearchScreenGrosso() {
@@ -42,20 +50,40 @@ export function SearchScreenGrosso() {
   });
   const lists = useUnlockedLists(session.state);
   const hasResults = hasRows(lists);
-  const backToField = () => Boolean(wall.current?.hasFocus && field.current?.forceFocus?.().success);
+  const menu = useSTBMenu();
+  const isBelowCalledMenu = useSTBMenuState()?.hasFocus && !hasMenuAbove;
+  useBackPressCapture(({ isByKey }) => {
+    if (!isByKey || menu?.isMenuFocused()) return false;
+    if (!wall.current?.hasFocus || !field.current?.forceFocus?.().success) menu?.focusMenu(true);
+    return true;
+  });
 
   return (
     <ZorvanScreenContainer
       testID="screen_search"
-      menuState={STBMenuState.Above}
+      menuState={hasMenuAbove ? STBMenuState.Above : STBMenuState.Hidden}
       style={styles.page}
       showOperatorLogo
-      onBackButtonPressed={backToField}
     >
       <NowContext value={nowMs}>
-        <div style={{ ...theme, height: '100%' }}>
+        <div
+          style={{
+            ...theme,
+            height: '100%',
+            transform: isBelowCalledMenu ? `translateY(${mainMenu.height}px)` : undefined,
+            transition: `transform ${MENU_SHIFT_MS}ms`,
+          }}
+        >
           <FocusParent debugName="Search" enterStrategy="byPriority" rememberLastFocused style={defaultStyles.flex1}>
-            <FocusParent debugName="Search.head" focusPriority={1} style={styles.head}>
+            <FocusParent
+              debugName="Search.head"
+              focusPriority={1}
+              holdFocus
+              trapFocus
+              trapExitEdges={FROM_HEAD}
+              onFocusTrapped={(direction) => direction === Direction.Up && menu?.focusMenu(true)}
+              style={styles.head}
+            >
               <SearchField
                 ref={field}
                 session={session}
@@ -68,11 +96,7 @@ export function SearchScreenGrosso() {
               {hasResults && (
                 <SearchRows ref={wall} session={session} lists={lists} width={width} height={height - HEAD_HEIGHT} />
               )}
-              {hasSearched(session.state) ? (
-                <SearchNotice state={session.state} hasResults={hasResults} onRetry={session.search.searchAgain} />
-              ) : (
-                <SearchStart />
-              )}
+              <SearchNotice state={session.state} hasResults={hasResults} onRetry={session.search.searchAgain} />
             </FocusParent>
           </FocusParent>
         </div>

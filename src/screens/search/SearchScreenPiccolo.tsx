@@ -6,18 +6,20 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useTimer } from '../../ui/foundation/hooks/useTimer';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
-import { hasSearched } from './Search';
 import { SearchField } from './SearchField';
 import { SearchHistory } from './SearchHistory';
-import { SearchStart } from './SearchNotice';
+import { SearchNotice } from './SearchNotice';
 import { SearchTabs } from './SearchTabs';
 import { useOnStackLeft, useSearchSession } from './useSearchSession';
 
 const styles = createStyles({
   head: { paddingHorizontal: dimensions.screen.container.paddingHorizontal },
+  headline: { marginTop: dimensions.margins.xLarge },
 });
 
 export function SearchScreenPiccolo() {
@@ -25,7 +27,9 @@ export function SearchScreenPiccolo() {
   const session = useSearchSession();
   const field = useRef<TextInputHandle>(null);
   useKeyboardAtArrival(field);
-  const isAtStart = !hasSearched(session.state);
+  const { lists, pending, failed } = session.state;
+  const hasResults = [...(lists?.values() ?? [])].some((found) => found.length > 0);
+  const isNothingFound = lists !== undefined && !hasResults && pending.size + failed.size === 0;
 
   return (
     <ZorvanScreenContainer
@@ -35,10 +39,18 @@ export function SearchScreenPiccolo() {
     >
       <View style={styles.head}>
         <SearchField ref={field} session={session} />
-        {/* It would push the results away from under the finger that ends the typing. */}
-        {isAtStart && <SearchHistory {...session} />}
+        <SearchHistory {...session} />
+        {isNothingFound && (
+          <ZorvanText role="heading" aria-level={2} textType={TextType.Headline} style={styles.headline}>
+            {t('search.resultsFor', { searchText: session.state.phrase })}
+          </ZorvanText>
+        )}
       </View>
-      {isAtStart ? <SearchStart /> : <SearchTabs session={session} />}
+      {hasResults ? (
+        <SearchTabs session={session} />
+      ) : (
+        <SearchNotice state={session.state} hasResults={false} onRetry={session.search.searchAgain} />
+      )}
     </ZorvanScreenContainer>
   );
 }

@@ -58,14 +58,13 @@ it('tells in each tab of its own list alone, and asks again only for one that ha
   expect(asked).toEqual(['vod', 'channel', 'vod']);
 });
 
-it('begins among the programmes at the first time that has any', async () => {
-  const programme = new TitleObject('ended', 'ended');
+it('begins among the programmes with what is on now', async () => {
   show(['all', 'tv'], () => ({
-    epgPast: Promise.resolve([programme]),
-    epgNow: Promise.resolve([]),
+    epgPast: Promise.resolve([new TitleObject('ended', 'ended')]),
+    epgNow: Promise.resolve([new TitleObject('on', 'on')]),
     epgFuture: Promise.resolve([]),
   }));
   await press('tab_on_tv');
-  expect(screen.getByText('ended')).toBeDefined();
-  expect(screen.queryByTestId('search_notice')).toBeNull();
+  expect(screen.getByText('on')).toBeDefined();
+  expect(screen.queryByText('ended')).toBeNull();
 });

@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
-import { UIEvent } from '../../backoffice/core/RootReporter';
 import { mw } from '../../core/mw';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -79,19 +78,21 @@ function getFirstOrders(): Orders {
 }
 
 const RELEVANCE = 'sorting.relevance';
-const byName = (type: AnySorting['type']): [AnySorting['type'], boolean, TextKey][] => [
+const byName = (type: AnySorting['type']): readonly Order[] => [
   [type, true, 'sorting.a-z'],
   [type, false, 'sorting.z-a'],
 ];
 
-const ORDERS: Readonly<Record<SearchTab, readonly [type: AnySorting['type'], ascending: boolean, label: TextKey][]>> = {
+type Order = readonly [type: AnySorting['type'], ascending: boolean, label: TextKey, spokenLabel?: TextKey];
+
+const ORDERS: Readonly<Record<SearchTab, readonly Order[]>> = {
   [SearchTab.All]: [[SortAllResultsBy.Relevance, true, RELEVANCE], ...byName(SortAllResultsBy.Name)],
   [SearchTab.Channels]: byName(SortChannelBy.Name),
   [SearchTab.Movies]: [
     [SortVodBy.Relevance, true, RELEVANCE],
     ...byName(SortVodBy.Title),
-    [SortVodBy.ProductionYear, false, 'sorting.newestFirst'],
-    [SortVodBy.ProductionYear, true, 'sorting.oldestFirst'],
+    [SortVodBy.ProductionYear, false, 'sorting.year', 'sorting.newestFirst'],
+    [SortVodBy.ProductionYear, true, 'sorting.year', 'sorting.oldestFirst'],
   ],
   [SearchTab.Reels]: byName(SortReelBy.Title),
   [SearchTab.Tv]: [
@@ -124,33 +125,27 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
   const tabs = mw.configuration.searchTabs.filter((tab): tab is SearchTab => tab in ORDERS);
   const [chosen, setChosen] = useState(tabs[0] ?? SearchTab.All);
   const [orders, setOrders] = useState(getFirstOrders);
-  const [chosenTime, setChosenTime] = useState<When>();
+  const [when, setWhen] = useState(When.Now);
   const ofTabs = useLazyValue(() => new Search());
   const tabState = useSyncExternalStore(ofTabs.subscribe, ofTabs.getState);
 
-  const ask = useFunction((tab: SearchTab, startsAtOnce: boolean) => {
+  const ask = useFunction((tab: SearchTab) => {
     const query = tabs.length > 1 && findTabSearch(tab, ofTabs.getState());
     if (!query) return;
     const { searchShowRecordingsInTV: showRecordingsInTV } = mw.configuration;
     ofTabs.search(
       { ...query, phrase: phrase.trim(), fields: findSearchFields(filter), showRecordingsInTV },
-      {
-        addsToLast: true,
-        startsAtOnce,
-        startEvent: startsAtOnce ? UIEvent.SearchStarted : UIEvent.SearchPhraseChanged,
-      },
+      { addsToLast: true, startsAtOnce: true },
     );
   });
   const open = (tab: SearchTab) => {
     setChosen(tab);
-    ask(tab, true);
+    ask(tab);
   };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the first one is opened by nobody
+  useEffect(() => ask(chosen), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another phrase or field makes what was found outdated
-  useEffect(() => {
-    ofTabs.reset();
-    ask(chosen, false);
-  }, [ofTabs, ask, phrase, filter]);
-  useEffect(() => () => ofTabs.reset(), [ofTabs]);
+  useEffect(() => () => ofTabs.reset(), [ofTabs, phrase, filter]);
 
   const isOwn = tabs.length > 1 && chosen !== SearchTab.All;
   const state = isOwn ? tabState : session.state;
@@ -159,35 +154,38 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
   const times = Object.values(When).filter(
     (time) => time !== When.Recorded || (isNPVRPossible && searchShowRecordingsInTV),
   );
-  const when = chosenTime ?? findFirstTime(times, state);
   // Typing draws the tab anew with each letter, and its list only when it changes.
   const items = useMemo(() => findItems(chosen, state.lists, orders, when), [chosen, state.lists, orders, when]);
   const isOfGuide = chosen === SearchTab.Tv || chosen === SearchTab.Recordings;
   const sortOptions = ORDERS[chosen]
     .filter(([, , label]) => label !== RELEVANCE || enabledRelevanceSorting)
-    .map(([type, ascending, label]): SortOption<AnySorting['type']> => createOption({ type, ascending }, t(label)));
+    .map(
+      ([type, ascending, label, spoken]): SortOption<AnySorting['type']> =>
+        createOption({ type, ascending }, t(label), spoken && t(spoken)),
+    );
 
   return (
     <>
       {tabs.length > 1 && (
         <ZorvanTabSelector
+          isUnderlined
           containerStyle={styles.tabs}
           items={tabs.map((tab) => ({ label: t(`search.${tab}`), onPress: () => open(tab) }))}
         />
       )}
       <View style={styles.controls}>
-        {chosen === SearchTab.Tv && (
-          <FilterSelect
-            currentFilter={when}
-            filterOptions={times.map((time) => ({ key: time, filter: time, label: t(`filter.${time}`) }))}
-            onFilterSelected={setChosenTime}
-          />
-        )}
         {(!isOfGuide || enabledRelevanceSorting) && (
           <SortOrderSelect
             options={sortOptions}
             currentSortOrder={order}
             onSortOrderSelected={(sorting) => setOrders({ ...orders, [chosen]: sorting ?? getFirstOrders()[chosen] })}
+          />
+        )}
+        {chosen === SearchTab.Tv && (
+          <FilterSelect
+            currentFilter={when}
+            filterOptions={times.map((time) => ({ key: time, filter: time, label: t(`filter.${time}`) }))}
+            onFilterSelected={setWhen}
           />
         )}
       </View>
@@ -205,18 +203,12 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
         <SearchNotice
           state={chosen === SearchTab.All ? state : narrowToList(state, listOf(chosen, when))}
           hasResults={items.length > 0}
-          onRetry={isOwn ? () => ask(chosen, true) : session.search.searchAgain}
+          onRetry={isOwn ? () => ask(chosen) : session.search.searchAgain}
         />
       </View>
       {popup}
     </>
   );
-}
-
-/** The first with results, so that nobody reads "nothing found" while there are some at another time. */
-function findFirstTime(times: readonly When[], { lists, pending }: SearchState): When {
-  const mayHaveResults = (list: SearchList) => pending.has(list) || (lists?.get(list) ?? []).length > 0;
-  return times.find((time) => mayHaveResults(LIST_OF_TIME[time])) ?? When.Now;
 }
 
 function findItems(tab: SearchTab, lists: SearchState['lists'], orders: Orders, when: When): readonly MediaObject[] {

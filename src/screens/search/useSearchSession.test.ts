@@ -8,7 +8,7 @@ import { act, renderHook } from '../../testing/render';
 import { bindServices } from '../../testing/serviceStage';
 import { useSearchSession } from './useSearchSession';
 
-it('looks for a short word once it is submitted, and remembers none that was only begun', () => {
+it('looks for a short word only once it is submitted, and remembers all but empty ones', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const asked: string[] = [];
@@ -22,9 +22,9 @@ it('looks for a short word once it is submitted, and remembers none that was onl
   const { result } = renderHook(() => useSearchSession());
 
   act(() => result.current.type('her'));
-  act(() => result.current.remember('her'));
+  for (const phrase of ['her', ' ']) act(() => result.current.remember(phrase));
   act(() => void vi.runAllTimers());
-  expect([asked, result.current.history]).toEqual([[], []]);
+  expect([asked, result.current.history]).toEqual([[], ['her']]);
 
   act(() => result.current.submit('her'));
   act(() => void vi.runAllTimers());

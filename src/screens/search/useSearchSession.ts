@@ -38,7 +38,7 @@ export function useSearchSession() {
 
   const remember = useFunction((text: string) => {
     const words = text.trim();
-    if (isWhole(words)) setHistory((earlier) => addToSearchHistory(earlier, words));
+    if (words) setHistory((earlier) => addToSearchHistory(earlier, words));
   });
 
   return {

@@ -137,8 +137,6 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Kontoeinstellungen',
     downloadNow: 'App holen',
-    message: 'Auf diesem Gerät schaust du in unserer App.',
-    title: 'In der App schauen',
   },
   appsGames: {
     apps: 'Apps',
@@ -1027,12 +1025,6 @@ export const texts: SomeTexts = {
     searchPrompt: 'Filme, Serien, Sender',
     searchPromptWithoutChannels: 'Filme, Serien',
     showAll: 'Alle zeigen',
-    start: {
-      message: 'Schon beim Tippen erscheinen Filme, Serien und Sender.',
-      messageWithoutChannels: 'Schon beim Tippen erscheinen Filme und Serien.',
-      minimumLength: 'Gib mindestens {{letters}} Buchstaben ein oder bestätige ein kürzeres Wort.',
-      title: 'Was möchtest du sehen?',
-    },
     tv: 'Im TV',
   },
   settings: {
@@ -1391,18 +1383,23 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Empfohlen',
+    aired: 'Ausstrahlung',
+    create: 'Hinzugefügt',
+    default: 'Standard',
     expiresFirst: 'Läuft zuerst ab',
     expiresLast: 'Läuft zuletzt ab',
+    expiryDate: 'Ablaufdatum',
     firstAdded: 'Zuerst hinzugefügt',
     firstWatched: 'Zuerst gesehen',
     lastAdded: 'Zuletzt hinzugefügt',
     lastWatched: 'Zuletzt gesehen',
+    name: 'Name',
     newestFirst: 'Neueste zuerst',
     oldestFirst: 'Älteste zuerst',
     relevance: 'Relevanz',
-    soonestFirst: 'Nächste zuerst',
     sortBy: 'Sortieren',
+    title: 'Titel',
+    year: 'Jahr',
     'z-a': 'Z–A',
   },
   sportEvent: {

@@ -137,8 +137,6 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Ρυθμίσεις λογαριασμού',
     downloadNow: 'Λήψη εφαρμογής',
-    message: 'Σε αυτή τη συσκευή βλέπετε μέσα από την εφαρμογή μας.',
-    title: 'Δείτε στην εφαρμογή',
   },
   appsGames: {
     apps: 'Εφαρμογές',
@@ -1023,12 +1021,6 @@ export const texts: SomeTexts = {
     searchPrompt: 'Ταινίες, σειρές, κανάλια',
     searchPromptWithoutChannels: 'Ταινίες, σειρές',
     showAll: 'Προβολή όλων',
-    start: {
-      message: 'Ταινίες, σειρές και κανάλια εμφανίζονται καθώς πληκτρολογείτε.',
-      messageWithoutChannels: 'Ταινίες και σειρές εμφανίζονται καθώς πληκτρολογείτε.',
-      minimumLength: 'Πληκτρολογήστε τουλάχιστον {{letters}} γράμματα ή επιβεβαιώστε μια συντομότερη λέξη.',
-      title: 'Τι θα θέλατε να δείτε;',
-    },
     tv: 'Στην TV',
   },
   settings: {
@@ -1385,18 +1377,23 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'Α–Ω',
-    default: 'Προτεινόμενα',
+    aired: 'Μετάδοση',
+    create: 'Προσθήκη',
+    default: 'Προεπιλογή',
     expiresFirst: 'Λήγουν πρώτα',
     expiresLast: 'Λήγουν τελευταία',
+    expiryDate: 'Λήξη',
     firstAdded: 'Προστέθηκαν πρώτα',
     firstWatched: 'Τα είδατε πρώτα',
     lastAdded: 'Προστέθηκαν τελευταία',
     lastWatched: 'Τα είδατε τελευταία',
+    name: 'Όνομα',
     newestFirst: 'Πρώτα τα νεότερα',
     oldestFirst: 'Πρώτα τα παλιότερα',
     relevance: 'Συνάφεια',
-    soonestFirst: 'Πρώτα τα επόμενα',
     sortBy: 'Ταξινόμηση',
+    title: 'Τίτλος',
+    year: 'Έτος',
     'z-a': 'Ω–Α',
   },
   sportEvent: {

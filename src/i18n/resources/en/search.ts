@@ -16,11 +16,5 @@ export const search = {
   searchPrompt: 'Films, series, channels',
   searchPromptWithoutChannels: 'Films, series',
   showAll: 'Show all',
-  start: {
-    message: 'Films, series and channels appear as you type.',
-    messageWithoutChannels: 'Films and series appear as you type.',
-    minimumLength: 'Type at least {{letters}} letters, or confirm a shorter word.',
-    title: 'What would you like to watch?',
-  },
   tv: 'On TV',
 };

@@ -137,8 +137,6 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Ajustes de la cuenta',
     downloadNow: 'Descargar la aplicación',
-    message: 'En este dispositivo se ve en nuestra aplicación.',
-    title: 'Ver en la aplicación',
   },
   appsGames: {
     apps: 'Aplicaciones',
@@ -1024,12 +1022,6 @@ export const texts: SomeTexts = {
     searchPrompt: 'Películas, series, canales',
     searchPromptWithoutChannels: 'Películas, series',
     showAll: 'Ver todo',
-    start: {
-      message: 'Las películas, series y canales aparecen mientras escribes.',
-      messageWithoutChannels: 'Las películas y series aparecen mientras escribes.',
-      minimumLength: 'Escribe al menos {{letters}} letras o confirma una palabra más corta.',
-      title: '¿Qué quieres ver?',
-    },
     tv: 'En TV',
   },
   settings: {
@@ -1390,18 +1382,23 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Recomendados',
+    aired: 'Emisión',
+    create: 'Añadido',
+    default: 'Predeterminado',
     expiresFirst: 'Caducan antes',
     expiresLast: 'Caducan después',
+    expiryDate: 'Caducidad',
     firstAdded: 'Primeros añadidos',
     firstWatched: 'Primeros vistos',
     lastAdded: 'Últimos añadidos',
     lastWatched: 'Últimos vistos',
+    name: 'Nombre',
     newestFirst: 'Más recientes',
     oldestFirst: 'Más antiguos',
     relevance: 'Relevancia',
-    soonestFirst: 'Más próximas',
     sortBy: 'Ordenar por',
+    title: 'Título',
+    year: 'Año',
     'z-a': 'Z–A',
   },
   sportEvent: {

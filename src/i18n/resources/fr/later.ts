@@ -138,8 +138,6 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Réglages du compte',
     downloadNow: 'Obtenir l’appli',
-    message: 'Sur cet appareil, tout se regarde dans notre appli.',
-    title: 'Regarder dans l’appli',
   },
   appsGames: {
     apps: 'Applis',
@@ -1028,12 +1026,6 @@ export const texts: SomeTexts = {
     searchPrompt: 'Films, séries, chaînes',
     searchPromptWithoutChannels: 'Films, séries',
     showAll: 'Tout afficher',
-    start: {
-      message: 'Films, séries et chaînes apparaissent pendant que vous écrivez.',
-      messageWithoutChannels: 'Films et séries apparaissent pendant que vous écrivez.',
-      minimumLength: 'Saisissez au moins {{letters}} lettres, ou validez un mot plus court.',
-      title: 'Que voulez-vous regarder ?',
-    },
     tv: 'À la TV',
   },
   settings: {
@@ -1395,18 +1387,23 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Recommandés',
+    aired: 'Diffusion',
+    create: 'Ajout',
+    default: 'Par défaut',
     expiresFirst: 'Expiration proche',
     expiresLast: 'Expiration lointaine',
+    expiryDate: 'Expiration',
     firstAdded: 'Premiers ajouts',
     firstWatched: 'Vus en premier',
     lastAdded: 'Derniers ajouts',
     lastWatched: 'Vus en dernier',
+    name: 'Nom',
     newestFirst: 'Les plus récents',
     oldestFirst: 'Les plus anciens',
     relevance: 'Pertinence',
-    soonestFirst: 'Les plus proches',
     sortBy: 'Trier par',
+    title: 'Titre',
+    year: 'Année',
     'z-a': 'Z–A',
   },
   sportEvent: {

@@ -18,11 +18,5 @@ export const search: Translation['search'] = {
   searchPrompt: 'סרטים, סדרות, ערוצים',
   searchPromptWithoutChannels: 'סרטים, סדרות',
   showAll: 'הצגת הכול',
-  start: {
-    message: 'סרטים, סדרות וערוצים מופיעים תוך כדי הקלדה.',
-    messageWithoutChannels: 'סרטים וסדרות מופיעים תוך כדי הקלדה.',
-    minimumLength: 'הקלידו לפחות {{letters}} אותיות, או אשרו מילה קצרה יותר.',
-    title: 'מה תרצו לראות?',
-  },
   tv: 'בטלוויזיה',
 };

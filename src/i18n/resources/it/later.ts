@@ -137,8 +137,6 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Impostazioni account',
     downloadNow: 'Scarica l’app',
-    message: 'Su questo dispositivo si guarda nella nostra app.',
-    title: 'Guarda nell’app',
   },
   appsGames: {
     apps: 'App',
@@ -1020,12 +1018,6 @@ export const texts: SomeTexts = {
     searchPrompt: 'Film, serie, canali',
     searchPromptWithoutChannels: 'Film, serie',
     showAll: 'Mostra tutto',
-    start: {
-      message: 'Film, serie e canali appaiono mentre scrivi.',
-      messageWithoutChannels: 'Film e serie appaiono mentre scrivi.',
-      minimumLength: 'Digita almeno {{letters}} lettere o conferma una parola più corta.',
-      title: 'Cosa vuoi guardare?',
-    },
     tv: 'In TV',
   },
   settings: {
@@ -1387,18 +1379,23 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Consigliati',
+    aired: 'Messa in onda',
+    create: 'Aggiunta',
+    default: 'Predefinito',
     expiresFirst: 'Scadono prima',
     expiresLast: 'Scadono dopo',
+    expiryDate: 'Scadenza',
     firstAdded: 'Primi aggiunti',
     firstWatched: 'Visti per primi',
     lastAdded: 'Ultimi aggiunti',
     lastWatched: 'Visti per ultimi',
+    name: 'Nome',
     newestFirst: 'Più recenti',
     oldestFirst: 'Meno recenti',
     relevance: 'Pertinenza',
-    soonestFirst: 'Prima le prossime',
     sortBy: 'Ordina per',
+    title: 'Titolo',
+    year: 'Anno',
     'z-a': 'Z–A',
   },
   sportEvent: {

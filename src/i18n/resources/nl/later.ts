@@ -137,8 +137,6 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Accountinstellingen',
     downloadNow: 'Download de app',
-    message: 'Op dit apparaat kijk je in onze app.',
-    title: 'Kijk in de app',
   },
   appsGames: {
     apps: 'Apps',
@@ -1026,12 +1024,6 @@ export const texts: SomeTexts = {
     searchPrompt: 'Films, series, zenders',
     searchPromptWithoutChannels: 'Films, series',
     showAll: 'Alles tonen',
-    start: {
-      message: 'Films, series en zenders verschijnen terwijl je typt.',
-      messageWithoutChannels: 'Films en series verschijnen terwijl je typt.',
-      minimumLength: 'Typ minstens {{letters}} letters of bevestig een korter woord.',
-      title: 'Wat wil je kijken?',
-    },
     tv: 'Op tv',
   },
   settings: {
@@ -1389,18 +1381,23 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Aanbevolen',
+    aired: 'Uitzending',
+    create: 'Toegevoegd',
+    default: 'Standaard',
     expiresFirst: 'Verloopt eerst',
     expiresLast: 'Verloopt laatst',
+    expiryDate: 'Vervaldatum',
     firstAdded: 'Eerst toegevoegd',
     firstWatched: 'Eerst gekeken',
     lastAdded: 'Laatst toegevoegd',
     lastWatched: 'Laatst gekeken',
+    name: 'Naam',
     newestFirst: 'Nieuwste eerst',
     oldestFirst: 'Oudste eerst',
     relevance: 'Relevantie',
-    soonestFirst: 'Eerstvolgende eerst',
     sortBy: 'Sorteren op',
+    title: 'Titel',
+    year: 'Jaar',
     'z-a': 'Z–A',
   },
   sportEvent: {

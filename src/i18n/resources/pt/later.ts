@@ -137,8 +137,6 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Definições da conta',
     downloadNow: 'Obter a aplicação',
-    message: 'Neste dispositivo vê-se na nossa aplicação.',
-    title: 'Ver na aplicação',
   },
   appsGames: {
     apps: 'Aplicações',
@@ -1021,12 +1019,6 @@ export const texts: SomeTexts = {
     searchPrompt: 'Filmes, séries, canais',
     searchPromptWithoutChannels: 'Filmes, séries',
     showAll: 'Ver tudo',
-    start: {
-      message: 'Filmes, séries e canais aparecem à medida que escreve.',
-      messageWithoutChannels: 'Filmes e séries aparecem à medida que escreve.',
-      minimumLength: 'Escreva pelo menos {{letters}} letras ou confirme uma palavra mais curta.',
-      title: 'O que quer ver?',
-    },
     tv: 'Na TV',
   },
   settings: {
@@ -1389,18 +1381,23 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Recomendados',
+    aired: 'Emissão',
+    create: 'Adição',
+    default: 'Predefinição',
     expiresFirst: 'Expiram primeiro',
     expiresLast: 'Expiram por último',
+    expiryDate: 'Expiração',
     firstAdded: 'Primeiras adições',
     firstWatched: 'Vistos primeiro',
     lastAdded: 'Últimas adições',
     lastWatched: 'Vistos por último',
+    name: 'Nome',
     newestFirst: 'Mais recentes',
     oldestFirst: 'Mais antigos',
     relevance: 'Relevância',
-    soonestFirst: 'Mais próximas',
     sortBy: 'Ordenar por',
+    title: 'Título',
+    year: 'Ano',
     'z-a': 'Z–A',
   },
   sportEvent: {

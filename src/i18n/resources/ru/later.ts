@@ -143,8 +143,6 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Настройки аккаунта',
     downloadNow: 'Скачать приложение',
-    message: 'Смотреть на этом устройстве можно в нашем приложении.',
-    title: 'Смотрите в приложении',
   },
   appsGames: {
     apps: 'Приложения',
@@ -1067,12 +1065,6 @@ export const texts: SomeTexts = {
     searchPrompt: 'Фильмы, сериалы, каналы',
     searchPromptWithoutChannels: 'Фильмы, сериалы',
     showAll: 'Показать все',
-    start: {
-      message: 'Фильмы, сериалы и каналы появляются, пока вы печатаете.',
-      messageWithoutChannels: 'Фильмы и сериалы появляются, пока вы печатаете.',
-      minimumLength: 'Введите не менее {{letters}} букв или подтвердите более короткое слово.',
-      title: 'Что хотите посмотреть?',
-    },
     tv: 'На ТВ',
   },
   settings: {
@@ -1431,18 +1423,23 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'А–Я',
-    default: 'Рекомендуемые',
+    aired: 'Показ',
+    create: 'Добавление',
+    default: 'По умолчанию',
     expiresFirst: 'Исчезнут раньше',
     expiresLast: 'Исчезнут позже',
+    expiryDate: 'Срок хранения',
     firstAdded: 'Добавлены раньше',
     firstWatched: 'Смотрели раньше',
     lastAdded: 'Добавлены позже',
     lastWatched: 'Смотрели позже',
+    name: 'Название',
     newestFirst: 'Сначала новые',
     oldestFirst: 'Сначала старые',
     relevance: 'По релевантности',
-    soonestFirst: 'Сначала ближайшие',
     sortBy: 'Порядок',
+    title: 'Название',
+    year: 'Год',
     'z-a': 'Я–А',
   },
   sportEvent: {

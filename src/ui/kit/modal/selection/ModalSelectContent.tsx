@@ -8,6 +8,7 @@ import { TextType } from '../../../foundation/text/TextType';
 import { almostOpaque } from '../../../foundation/theme/color';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { IconPosition } from '../../buttons/ZorvanButtonTheme';
 import { Interactive } from '../../Interactive';
 import { Icon } from '../../icon/Icon';
 import { GradientFill } from '../../images/GradientFill';
@@ -122,9 +123,12 @@ function OptionRow<Value>({ option, select }: RowProps<Value>) {
   const { value, label, loading, buttonIcon, buttonTextType = TextType.OptionsTexts } = option;
   const styles = useStyles(stylesUpdater);
   const isSelected = value === select.value;
+  const isIconLast = buttonIcon?.position === IconPosition.RIGHT;
 
   const renderContent = (isFocused: boolean) => {
     const color = isFocused ? styles.focusedTextColor : styles.textColor;
+    const iconSize = (buttonIcon?.overrideSize && buttonIcon.size) || icon.small;
+    const drawnIcon = buttonIcon && <Icon type={buttonIcon.type} size={iconSize} color={color} />;
     return (
       <>
         {select.selectedOptionIcon && (
@@ -132,7 +136,7 @@ function OptionRow<Value>({ option, select }: RowProps<Value>) {
             {isSelected && <Icon type={select.selectedOptionIcon} size={icon.small} color={color} />}
           </View>
         )}
-        {buttonIcon && <Icon type={buttonIcon.type} size={icon.small} color={color} />}
+        {!isIconLast && drawnIcon}
         {value ? select.renderOptionIcon?.(value) : null}
         <View style={styles.texts}>
           <ZorvanText textType={buttonTextType} numberOfLines={1} style={[{ color }, option.buttonTextStyle]}>
@@ -140,6 +144,7 @@ function OptionRow<Value>({ option, select }: RowProps<Value>) {
           </ZorvanText>
           {value ? select.renderButtonChild?.(value) : null}
         </View>
+        {isIconLast && drawnIcon}
         {loading && <Spinner size={icon.small} color={color} />}
       </>
     );
@@ -148,6 +153,7 @@ function OptionRow<Value>({ option, select }: RowProps<Value>) {
   return (
     <Interactive
       testID={label ? `button_${humanCaseToSnakeCase(label)}` : undefined}
+      accessibilityLabel={option.accessibilityLabel}
       aria-pressed={select.selectedOptionIcon && isSelected}
       disabled={loading}
       focusPriority={isSelected ? 1 : 0}

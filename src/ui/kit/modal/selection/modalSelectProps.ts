@@ -9,6 +9,7 @@ export interface ModalSelectOption<Value> {
   readonly key: Key;
   readonly value: Value;
   readonly label?: string;
+  readonly accessibilityLabel?: string;
   readonly style?: StyleProp;
   readonly buttonIcon?: ZorvanButtonProps['icon'];
   readonly buttonTextStyle?: StyleProp;

@@ -11,7 +11,7 @@ export interface SearchFilterSelectGrossoProps {
   readonly onModalApply: (key: SearchFilterKey) => void;
 }
 
-/** The popup of the fields in which a search can look. One press chooses; the owner hides it. */
+/** The popup of the fields in which a search can look. The owner hides it. */
 export function SearchFilterSelectGrosso({
   searchField = SearchFilterKey.All,
   ...props
@@ -24,7 +24,7 @@ export function SearchFilterSelectGrosso({
       options={Object.values(SearchFilterKey).map((key) => ({ key, label: t(SearchFilterOptionsKeys[key]) }))}
       selectedKey={searchField}
       columnCount={2}
-      onOptionPress={({ key }) => props.onModalApply(key)}
+      onChoice={props.onModalApply}
       onClose={props.onModalClosed}
     />
   );

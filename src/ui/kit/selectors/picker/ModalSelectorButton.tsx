@@ -7,10 +7,13 @@ import type { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
 import { ModalSelect } from '../../modal/selection/ModalSelect';
 import type { ModalSelectProps } from '../../modal/selection/modalSelectProps';
 
-type ListProps = 'title' | 'options' | 'value' | 'selectedOptionIcon' | 'renderOptionIcon' | 'renderButtonChild';
+type ListProps =
+  'title' | 'titleStyle' | 'options' | 'value' | 'selectedOptionIcon' | 'renderOptionIcon' | 'renderButtonChild';
 
 export interface ModalSelectorButtonProps<Value> extends Pick<ModalSelectProps<Value>, ListProps> {
   readonly label?: string;
+  /** Of the button. */
+  readonly accessibilityLabel?: string;
   readonly onSelected: (value: Value) => void;
   readonly theme?: ZorvanButtonTheme;
   readonly buttonStyle?: StyleProp;
@@ -22,7 +25,17 @@ export interface ModalSelectorButtonProps<Value> extends Pick<ModalSelectProps<V
 
 /** A button that opens a list of options. */
 export function ModalSelectorButton<Value>(props: ModalSelectorButtonProps<Value>) {
-  const { label, onSelected, theme, buttonStyle, buttonIcon, style, testID, ...list } = props;
+  const {
+    label,
+    accessibilityLabel = label,
+    onSelected,
+    theme,
+    buttonStyle,
+    buttonIcon,
+    style,
+    testID,
+    ...list
+  } = props;
   const [isOpen, { toggle, off: close }] = useToggle();
   const choose = (value: Value) => {
     close();
@@ -31,7 +44,15 @@ export function ModalSelectorButton<Value>(props: ModalSelectorButtonProps<Value
 
   return (
     <View style={style}>
-      <ZorvanButton text={label} theme={theme} style={buttonStyle} icon={buttonIcon} testID={testID} onPress={toggle} />
+      <ZorvanButton
+        text={label}
+        accessibilityLabel={accessibilityLabel}
+        theme={theme}
+        style={buttonStyle}
+        icon={buttonIcon}
+        testID={testID}
+        onPress={toggle}
+      />
       <ModalSelect accessibilityLabel={label} {...list} visible={isOpen} onChange={choose} onClose={close} />
     </View>
   );

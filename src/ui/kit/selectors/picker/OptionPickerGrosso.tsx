@@ -10,7 +10,6 @@ import { OptionsPopup } from './OptionsPopup';
 import type { OptionPickerProps } from './optionPickerProps';
 import { pickerStylesUpdater } from './pickerStyles';
 
-/** One press chooses and closes. */
 export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...props }: OptionPickerProps) {
   const styles = useStyles(pickerStylesUpdater);
   const [isOpen, { on: open, off: close }] = useToggle();
@@ -34,6 +33,7 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
       ) : null}
       <ZorvanButton
         text={current?.label}
+        accessibilityLabel={current?.accessibilityLabel ?? current?.label}
         icon={current?.iconProps}
         focusPriority={props.focusPriority}
         onPress={open}
@@ -44,7 +44,7 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
         options={options}
         selectedKey={current?.key}
         columnCount={props.columnCount}
-        onOptionPress={({ key }) => choose(key)}
+        onChoice={choose}
         onClose={close}
       />
     </View>

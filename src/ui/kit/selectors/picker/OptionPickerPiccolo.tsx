@@ -23,9 +23,11 @@ export function OptionPickerPiccolo({ options, defaultOptionKey, icon, ...props 
       <ModalSelectorButton
         theme={ZorvanButtonTheme.Secondary}
         label={current?.label}
+        accessibilityLabel={current?.accessibilityLabel}
         buttonIcon={current?.iconProps}
         title={props.label}
-        options={options.map(({ key, label, iconProps }) => ({ key, value: key, label, buttonIcon: iconProps }))}
+        titleStyle={styles.title}
+        options={options.map(({ iconProps, ...option }) => ({ ...option, value: option.key, buttonIcon: iconProps }))}
         value={defaultOptionKey}
         selectedOptionIcon={IconType.Check}
         onSelected={props.onOptionSelected}

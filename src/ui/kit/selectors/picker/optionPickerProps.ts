@@ -6,6 +6,8 @@ export interface PickerOption {
   /** Unique within its list. */
   readonly key: string;
   readonly label: string;
+  /** Where the label alone doesn't tell it from the others. */
+  readonly accessibilityLabel?: string;
   readonly iconProps?: ButtonIcon;
 }
 

@@ -8,6 +8,7 @@ export const pickerStylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
     row: { flexDirection: 'row', alignItems: 'center' },
     icon: { marginEnd: margins.medium },
+    title: { textTransform: 'uppercase' },
     iconColor: colors.vodScreen.label,
     label: { color: colors.vodScreen.label, marginEnd: margins.large },
   }),

@@ -1,6 +1,9 @@
 import type { Translate } from '../../../../i18n/i18n';
 import type { Sorting } from '../../../../model/catalog/sorting';
 import { SortVodBy } from '../../../../model/catalog/sorting';
+import { size } from '../../../foundation/scales';
+import { IconPosition } from '../../buttons/ZorvanButtonTheme';
+import { IconType } from '../../icon/IconType';
 import type { PickerOption } from '../picker/optionPickerProps';
 
 export interface SortOption<Type extends string> extends PickerOption {
@@ -14,8 +17,24 @@ export function createOptionKey({ type, ascending }: Sorting<string>): string {
   return `${type}.${ascending ? 'asc' : 'desc'}`;
 }
 
-export function createOption<Type extends string>(sortOption: Sorting<Type>, label: string): SortOption<Type> {
-  return { key: createOptionKey(sortOption), label, sortOption };
+const ARROW_SIZE = size(16, 7);
+
+/** With words of its own for a screen reader, the label stands for both directions, and an arrow tells them apart. */
+export function createOption<Type extends string>(
+  sortOption: Sorting<Type>,
+  label: string,
+  accessibilityLabel?: string,
+): SortOption<Type> {
+  const type = sortOption.ascending ? IconType.ArrowUpBold : IconType.ArrowDownBold;
+  return {
+    key: createOptionKey(sortOption),
+    label,
+    sortOption,
+    ...(accessibilityLabel && {
+      accessibilityLabel,
+      iconProps: { type, size: ARROW_SIZE, position: IconPosition.RIGHT, overrideSize: true },
+    }),
+  };
 }
 
 export function createVodSortOptions(type: SortVodBy, t: Translate): SortOption<SortVodBy>[] {
@@ -29,7 +48,10 @@ export function createVodSortOptions(type: SortVodBy, t: Translate): SortOption<
     case SortVodBy.Title:
       return [createOption(ascending, t('sorting.a-z')), createOption(descending, t('sorting.z-a'))];
     case SortVodBy.ProductionYear:
-      return [createOption(descending, t('sorting.newestFirst')), createOption(ascending, t('sorting.oldestFirst'))];
+      return [
+        createOption(descending, t('sorting.year'), t('sorting.newestFirst')),
+        createOption(ascending, t('sorting.year'), t('sorting.oldestFirst')),
+      ];
     default:
       return [];
   }
