@@ -7,18 +7,23 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { box } from '../../ui/foundation/scales';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { openSettings } from '../../ui/frame/navigation/destinations';
 import { rootNavigatorIncludesRoute } from '../../ui/frame/navigation/navigators';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { FormButton } from '../../ui/kit/buttons/FormButton';
+import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
+import { Interactive } from '../../ui/kit/Interactive';
 import { ZorvanImage } from '../../ui/kit/images/ZorvanImage';
 import { RichText } from '../../ui/kit/text/RichText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { LoginPage } from './LoginPage';
 
 const styles = createStyles({
   // Its corners are those that a store gives to every icon.
   icon: { ...box(150), alignSelf: 'center', marginBottom: dimensions.margins.xxLarge, borderRadius: 34 },
+  settings: { alignItems: 'center', justifyContent: 'center', minHeight: 48, marginTop: dimensions.margins.large },
 });
 
 /** Sends whoever has opened the page on a phone or a tablet to the application in the store. */
@@ -31,21 +36,26 @@ export function AppStoreBannerScreen() {
     mw.system.openLink(AppStoreURI).catch((error) => Log.error('AppStoreBanner', 'Opening the store failed', error));
   };
   return (
-    <LoginPage
-      testID="screen_app_store_banner"
-      title={t('appStoreBanner.title')}
-      subtitle={text ? <RichText htmlContent={text} /> : t('appStoreBanner.message')}
-    >
+    <LoginPage testID="screen_app_store_banner">
       <ZorvanImage source={{ uri: applicationIcon }} alt={brandName} style={styles.icon} />
+      {text && <RichText htmlContent={text} />}
       {AppStoreURI && (
-        <FormButton positive testID="button_download_now" text={t('appStoreBanner.downloadNow')} onPress={openStore} />
+        <FormButton
+          theme={ZorvanButtonTheme.Quaternary}
+          testID="button_download_now"
+          text={t('appStoreBanner.downloadNow')}
+          onPress={openStore}
+        />
       )}
       {rootNavigatorIncludesRoute(navigation, AppRoutes.Settings) && (
-        <FormButton
+        <Interactive
           testID="button_account_settings"
-          text={t('appStoreBanner.accountSettings')}
+          accessibilityLabel={t('appStoreBanner.accountSettings')}
           onPress={() => openSettings(navigation)}
-        />
+          style={styles.settings}
+        >
+          <ZorvanText textType={TextType.SubheadBold}>{t('appStoreBanner.accountSettings')}</ZorvanText>
+        </Interactive>
       )}
     </LoginPage>
   );

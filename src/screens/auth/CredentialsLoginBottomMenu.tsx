@@ -9,45 +9,47 @@ import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
-import { size } from '../../ui/foundation/scales';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { findScreen } from '../../ui/frame/screenTable';
+import type { FormButtonProps } from '../../ui/kit/buttons/FormButton';
 import { buttonTextPostProcessor, FormButton } from '../../ui/kit/buttons/FormButton';
 import { LazyInfoPopup } from '../../ui/kit/modal/lazyPopups';
 import { Divider } from './Divider';
 
 const { margins, inputs } = dimensions;
 
+/** Two of them are as wide as the form. */
+const BUTTON_WIDTH = (inputs.width.login - 4 * margins.small) / 2;
+
 const styles = createStyles({
   // Side by side on a big screen, which is low.
-  menu: {
-    flexDirection: isBigScreen ? 'row' : 'column',
-    marginHorizontal: inputs.focusBorder - size(margins.small, 0),
-  },
-  button: {
-    flexGrow: size(1, 0),
-    width: 'auto',
-    marginTop: margins.large,
-    marginHorizontal: size(margins.small, 0),
-  },
+  menu: isBigScreen
+    ? { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' }
+    : { width: '100%', maxWidth: inputs.width.login, paddingHorizontal: inputs.focusBorder },
+  button: isBigScreen
+    ? { width: 'auto', minWidth: BUTTON_WIDTH, marginTop: margins.large, marginHorizontal: margins.small }
+    : { marginTop: margins.large },
 });
 
 interface Props {
+  /** Sets them apart from the only other way to go on. */
+  readonly hasDivider?: boolean;
   readonly registrationEnabled?: boolean;
   readonly browseWithoutAccountEnabled?: boolean;
 }
 
 /** What an operator offers to a viewer who has no account yet. */
-export function CredentialsLoginBottomMenu({ registrationEnabled, browseWithoutAccountEnabled }: Props) {
+export function CredentialsLoginBottomMenu(props: Props) {
+  const { hasDivider, registrationEnabled, browseWithoutAccountEnabled } = props;
   const { t } = useTranslation();
   if (!registrationEnabled && !browseWithoutAccountEnabled) return null;
   return (
     <>
-      {!isBigScreen && <Divider label={t('common.or')} />}
+      {hasDivider && <Divider label={t('common.or')} />}
       <View style={styles.menu}>
         {registrationEnabled && <RegisterButton />}
-        {browseWithoutAccountEnabled && <BrowseWithoutAccountButton />}
+        {browseWithoutAccountEnabled && <BrowseWithoutAccountButton style={styles.button} />}
       </View>
     </>
   );
@@ -75,6 +77,7 @@ function RegisterButton() {
     <>
       <FormButton
         testID="button_register"
+        useSpecialPrimaryStyling
         text={t('credentials.registerAccount', { postProcess: buttonTextPostProcessor })}
         onPress={register}
         style={styles.button}
@@ -91,7 +94,7 @@ function RegisterButton() {
   );
 }
 
-export function BrowseWithoutAccountButton() {
+export function BrowseWithoutAccountButton({ style }: Pick<FormButtonProps, 'style'>) {
   const { t } = useTranslation();
   const { loginAnonymously } = useAppContext();
   const browse = () => {
@@ -102,7 +105,7 @@ export function BrowseWithoutAccountButton() {
       testID="button_browse_without_account"
       text={t('credentials.browseWithoutAccount', { postProcess: buttonTextPostProcessor })}
       onPress={browse}
-      style={styles.button}
+      style={style}
     />
   );
 }

@@ -29,7 +29,7 @@ it.each<[string, Partial<AppContextValue>, retries: number]>([
   ['has nothing to repeat for a stored sign-in', {}, 0],
 ])('the popup of an outage %s', async (_, facts, retries) => {
   await prepare();
-  await lazyPopups.LazyErrorPopup.preload();
+  await lazyPopups.LazyMessagePopup.preload();
   const login = vi.fn(async () => true);
   const authError = new MWError(MWErrorType.SSOUnavailableError);
   renderWithModals(
@@ -42,12 +42,20 @@ it.each<[string, Partial<AppContextValue>, retries: number]>([
   expect(login.mock.calls).toEqual(Array(retries).fill([credentials]));
 });
 
-it.each([
-  [{ username: 'noa' }, ['noa', '']],
-  [undefined, ['dana', 'secret']],
-])('begins with what is known of the viewer (%j), or else with what the settings propose', async (known, shown) => {
+it.each<[string, Partial<AppContextValue>, shown: string[]]>([
+  [
+    'the name that is known',
+    { volatileCredentials: { username: 'noa' }, defaultCredentials: credentials },
+    ['noa', ''],
+  ],
+  [
+    'what an outage has stopped',
+    { volatileCredentials: { username: 'dana' }, unsentCredentials: credentials },
+    ['dana', 'secret'],
+  ],
+  ['nothing that the settings propose', { defaultCredentials: credentials }, ['', '']],
+])('begins with %s', async (_, facts, shown) => {
   await prepare();
-  const facts = { volatileCredentials: known, defaultCredentials: credentials };
   renderWithModals(
     <AppContext value={{ ...noAppContext, ...facts }}>
       <CredentialsLoginForm isBusy={false} onSubmit={vi.fn()} onTyped={vi.fn()} transfer={{}} />
@@ -57,30 +65,31 @@ it.each([
   expect(account.map(({ value }) => value)).toEqual(shown);
 });
 
-it('sends what was typed as it is, also for another device, and forgets a refused password', async () => {
+it('sends what was typed as it is, and in place of nothing what the settings propose, but forgets a refused password', async () => {
   await prepare();
   const onSubmit = vi.fn();
   const form = (error?: MWError) => (
-    <AppContext value={{ ...noAppContext, volatileCredentials: { username: 'dana' } }}>
+    <AppContext value={{ ...noAppContext, defaultCredentials: credentials }}>
       <CredentialsLoginForm error={error} isBusy={false} onSubmit={onSubmit} onTyped={vi.fn()} transfer={{}} />
     </AppContext>
   );
   const { rerender } = renderWithModals(form());
   const [code, username, password] = screen.getAllByTestId('text_input') as HTMLInputElement[];
   const type = (value: string, field = document.body) => fireEvent.change(field, { target: { value } });
+  const press = () => fireEvent.click(screen.getByTestId('button_login'));
+  press();
   type('ABCD', code);
-  type('dana', username);
-  fireEvent.click(screen.getByTestId('button_login'));
-  expect(onSubmit).not.toHaveBeenCalled();
-  type(' secret', password);
-  fireEvent.click(screen.getByTestId('button_login'));
-  expect(onSubmit).toHaveBeenCalledExactlyOnceWith({
-    type: CredentialsType.Password,
-    username: 'dana',
-    password: ' secret',
-    userCode: 'ABCD',
-  });
+  type('noa', username);
+  press();
+  type(' word', password);
+  press();
+  const typed = { type: CredentialsType.Password, username: 'noa', userCode: 'ABCD' };
+  expect(onSubmit.mock.calls).toEqual([
+    [{ ...credentials, userCode: '' }],
+    [{ ...typed, password: '' }],
+    [{ ...typed, password: ' word' }],
+  ]);
 
   rerender(form(new MWError(MWErrorType.SSOUnauthorized)));
-  expect([username?.value, password?.value]).toEqual(['dana', '']);
+  expect([username?.value, password?.value]).toEqual(['noa', '']);
 });

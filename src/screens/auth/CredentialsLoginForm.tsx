@@ -5,7 +5,7 @@ import { isPasswordCredentials } from '../../backoffice/core/sso/credentials';
 import { EventEmitter } from '../../core/EventEmitter';
 import type { MWError } from '../../core/errors';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isTV } from '../../platform/flags';
+import { isBigScreen } from '../../platform/flags';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
@@ -46,8 +46,9 @@ const verbatim = {
 
 export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfer }: Props) {
   const { t } = useTranslation();
-  const { volatileCredentials, defaultCredentials } = useAppContext();
-  const known = volatileCredentials ?? (isPasswordCredentials(defaultCredentials) ? defaultCredentials : undefined);
+  const { volatileCredentials, unsentCredentials, defaultCredentials } = useAppContext();
+  // After an outage nobody has to type the password anew.
+  const known = isPasswordCredentials(unsentCredentials) ? unsentCredentials : volatileCredentials;
   // Typing draws nothing but the field itself.
   const typed = useRef({
     userCode: transfer?.userCode ?? '',
@@ -62,25 +63,27 @@ export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfe
     password: useRef<TextInputHandle>(null),
   };
   const button = useRef<InteractiveHandle>(null);
-  const passwordField = fields.password;
   const isRefused = isInvalidCredentialsError(error);
 
   useEffect(() => {
     if (!isInvalidCredentialsError(error)) return;
     typed.password = '';
     passwordEvents.notify(ChangeTextEvents.Clear);
-    if (isTV) passwordField.current?.forceFocus();
-    else passwordField.current?.inputRef.current?.focus();
-  }, [error, typed, passwordEvents, passwordField]);
+  }, [error, typed, passwordEvents]);
 
-  const submit = () => {
+  const send = () => {
     const { userCode, ...account } = typed;
+    // Closes a television's keyboard, which would hide the answer.
+    if (isBigScreen) button.current?.forceFocus();
+    const isEmpty = Object.values(typed).every((text) => text === '');
+    const entered = isEmpty && isPasswordCredentials(defaultCredentials) ? defaultCredentials : account;
+    onSubmit({ type: CredentialsType.Password, ...entered, ...(transfer && { userCode }) });
+  };
+  const submit = () => {
     const needed = [...(transfer ? (['userCode'] as const) : []), 'username', 'password'] as const;
     const missing = needed.find((name) => typed[name] === '');
-    if (missing) return fields[missing].current?.inputRef.current?.focus();
-    // Closes a television's keyboard, which would hide the answer.
-    if (isTV) button.current?.forceFocus();
-    onSubmit({ type: CredentialsType.Password, ...account, ...(transfer && { userCode }) });
+    if (missing) fields[missing].current?.inputRef.current?.focus();
+    else send();
   };
   const bind = (name: keyof typeof typed) => ({
     ref: fields[name],
@@ -93,6 +96,7 @@ export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfe
       typed[name] = text;
       onTyped();
     },
+    onInput: onTyped,
     onSubmitEditing: submit,
     style: styles.field,
   });
@@ -100,6 +104,7 @@ export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfe
   return (
     // A real form is what password managers look for.
     <form onSubmit={(event) => event.preventDefault()} style={{ display: 'flex', flexDirection: 'column' }}>
+      {!transfer && <TesterChoices onSubmit={onSubmit} />}
       {transfer && (
         <LabeledTextInput
           {...bind('userCode')}
@@ -125,15 +130,15 @@ export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfe
       <FormButton
         ref={button}
         positive
+        focusPriority={isRefused ? 2 : 0}
         testID="button_login"
         text={t(transfer ? 'credentials.continue' : 'credentials.login')}
         loading={isBusy}
-        onPress={submit}
+        onPress={send}
         style={styles.button}
       />
       {!transfer && <ForgotCredentials getUsername={() => typed.username} />}
       {!transfer && <BackOfficeChoice error={error} />}
-      {!transfer && <TesterChoices onSubmit={onSubmit} />}
     </form>
   );
 }

@@ -8,7 +8,13 @@ import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
 const stylesUpdater = new StylesUpdater(({ externalLogin }) =>
   createStyles({
-    row: { flexDirection: 'row', alignItems: 'center', marginTop: dimensions.margins.large },
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      width: '100%',
+      maxWidth: dimensions.inputs.width.login,
+      marginTop: dimensions.margins.large,
+    },
     line: { flex: 1, height: getValue({ defaultValue: 2, mobile: 1 }), backgroundColor: externalLogin.separator },
     label: {
       marginHorizontal: getValue({ defaultValue: 43, tablet: 23, mobile: 18 }),

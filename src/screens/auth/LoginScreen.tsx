@@ -4,6 +4,7 @@ import type { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { AuthenticationType } from '../../platform/appConfig';
+import { isTV } from '../../platform/flags';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
@@ -65,6 +66,14 @@ function CredentialsLogin() {
       testID="screen_login"
       errorMessage={getErrorMessage(authError, t)}
       aside={hasCode && <QRCodeLoginDetails />}
+      menu={
+        <CredentialsLoginBottomMenu
+          hasDivider={!hasCode}
+          registrationEnabled={hasRegisterButton()}
+          browseWithoutAccountEnabled={isGuestBrowsingOffered()}
+        />
+      }
+      onInternalFocusUpdate={isTV ? clearError : undefined}
       showLiveChat
     >
       <CredentialsLoginForm
@@ -73,10 +82,6 @@ function CredentialsLogin() {
         isBusy={isSigningIn}
         onSubmit={(credentials) => void login(credentials)}
         onTyped={clearError}
-      />
-      <CredentialsLoginBottomMenu
-        registrationEnabled={hasRegisterButton()}
-        browseWithoutAccountEnabled={isGuestBrowsingOffered()}
       />
       <OfflinePopup />
     </LoginPage>

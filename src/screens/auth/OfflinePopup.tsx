@@ -1,7 +1,6 @@
 import { useTranslation } from '../../i18n/useTranslation';
 import { useAppContext } from '../../ui/foundation/AppContext';
-import { IconType } from '../../ui/kit/icon/IconType';
-import { LazyErrorPopup } from '../../ui/kit/modal/lazyPopups';
+import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 import { isBackOfficeOfflineError } from './loginErrors';
 
 /** Says that the service can't be reached, and repeats the sign-in that has found it out. */
@@ -10,14 +9,14 @@ export function OfflinePopup() {
   const { authError, unsentCredentials, login, clearError } = useAppContext();
   if (!isBackOfficeOfflineError(authError)) return null;
   return (
-    <LazyErrorPopup
-      error={{
-        mwError: authError,
-        icon: IconType.ErrorInternetConnection,
-        title: t('credentials.connectionProblem'),
-        message: t('credentials.backOfficeOffline'),
-      }}
-      onRetry={unsentCredentials && (() => void login(unsentCredentials))}
+    <LazyMessagePopup
+      visible
+      error={authError}
+      title={t('credentials.connectionProblem')}
+      message={t('credentials.backOfficeOffline')}
+      positiveLabel={t('credentials.tryAgain')}
+      negativeLabel={t('credentials.cancel')}
+      onPositive={unsentCredentials && (() => void login(unsentCredentials))}
       onClose={clearError}
     />
   );

@@ -99,8 +99,6 @@ export const texts: SomeTexts = {
     login: 'Anmelden',
     password: 'Passwort',
     registerAccount: 'Konto erstellen',
-    subtitle: 'Melde dich an: Live-TV, Filme und Serien warten.',
-    title: 'Willkommen',
     tryAgain: '$t(common.tryAgain)',
     username: 'Benutzername',
   },
@@ -114,7 +112,7 @@ export const texts: SomeTexts = {
       title: 'Mit dem Handy anmelden',
     },
     userCode: {
-      enterSignInCode: 'Oder öffne diese Adresse und gib ein:',
+      enterSignInCode: 'Oder gib dort diesen Code ein:',
       refresh: 'Neuer Code',
       title: 'Mit Handy oder Computer anmelden',
     },

@@ -98,8 +98,6 @@ export const texts: SomeTexts = {
     login: 'Σύνδεση',
     password: 'Κωδικός πρόσβασης',
     registerAccount: 'Δημιουργία λογαριασμού',
-    subtitle: 'Συνδεθείτε για κανάλια, ταινίες και σειρές.',
-    title: 'Καλώς ήρθατε',
     tryAgain: '$t(common.tryAgain)',
     username: 'Όνομα χρήστη',
   },
@@ -113,7 +111,7 @@ export const texts: SomeTexts = {
       title: 'Σύνδεση με το κινητό',
     },
     userCode: {
-      enterSignInCode: 'Ή ανοίξτε αυτή τη διεύθυνση και γράψτε:',
+      enterSignInCode: 'Ή γράψτε εκεί αυτόν τον κωδικό:',
       refresh: 'Νέος κωδικός',
       title: 'Σύνδεση με κινητό ή υπολογιστή',
     },

@@ -8,8 +8,6 @@ export const credentials = {
   login: 'Sign in',
   password: 'Password',
   registerAccount: 'Create account',
-  subtitle: 'Sign in for live TV, films and series.',
-  title: 'Welcome',
   tryAgain: '$t(common.tryAgain)',
   username: 'User name',
 };

@@ -8,7 +8,7 @@ export const externalLogin = {
     title: 'Sign in with your phone',
   },
   userCode: {
-    enterSignInCode: 'Or open this address and enter:',
+    enterSignInCode: 'Or enter this code there:',
     refresh: 'Get a new code',
     title: 'Sign in with your phone or computer',
   },

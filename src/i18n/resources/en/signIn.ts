@@ -30,6 +30,4 @@ export const laterCredentials = {
 export const appStoreBanner = {
   accountSettings: 'Account settings',
   downloadNow: 'Get the app',
-  message: 'On this device you watch in our app.',
-  title: 'Watch in the app',
 };

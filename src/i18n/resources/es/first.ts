@@ -98,8 +98,6 @@ export const texts: SomeTexts = {
     login: 'Iniciar sesión',
     password: 'Contraseña',
     registerAccount: 'Crear cuenta',
-    subtitle: 'Inicia sesión para ver TV en directo, películas y series.',
-    title: 'Te damos la bienvenida',
     tryAgain: '$t(common.tryAgain)',
     username: 'Usuario',
   },
@@ -113,7 +111,7 @@ export const texts: SomeTexts = {
       title: 'Inicia sesión con el móvil',
     },
     userCode: {
-      enterSignInCode: 'O abre esta dirección y escribe:',
+      enterSignInCode: 'O escribe ahí este código:',
       refresh: 'Nuevo código',
       title: 'Inicia sesión con el móvil o el ordenador',
     },

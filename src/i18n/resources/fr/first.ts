@@ -99,8 +99,6 @@ export const texts: SomeTexts = {
     login: 'Se connecter',
     password: 'Mot de passe',
     registerAccount: 'Créer un compte',
-    subtitle: 'Connectez-vous : direct, films et séries vous attendent.',
-    title: 'Bienvenue',
     tryAgain: '$t(common.tryAgain)',
     username: 'Identifiant',
   },
@@ -114,7 +112,7 @@ export const texts: SomeTexts = {
       title: 'Se connecter avec un téléphone',
     },
     userCode: {
-      enterSignInCode: 'Ou ouvrez cette adresse et saisissez :',
+      enterSignInCode: 'Ou saisissez-y ce code :',
       refresh: 'Nouveau code',
       title: 'Se connecter avec un téléphone ou un ordinateur',
     },

@@ -10,8 +10,6 @@ export const credentials: FirstTexts['credentials'] = {
   login: 'כניסה',
   password: 'סיסמה',
   registerAccount: 'פתיחת חשבון',
-  subtitle: 'היכנסו כדי לצפות בשידורים חיים, בסרטים ובסדרות.',
-  title: 'ברוכים הבאים',
   tryAgain: '$t(common.tryAgain)',
   username: 'שם משתמש',
 };

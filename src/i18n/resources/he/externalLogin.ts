@@ -10,7 +10,7 @@ export const externalLogin: Translation['externalLogin'] = {
     title: 'כניסה באמצעות הטלפון',
   },
   userCode: {
-    enterSignInCode: 'או גלשו לכתובת והזינו את הקוד:',
+    enterSignInCode: 'או הזינו שם את הקוד:',
     refresh: 'קבלת קוד חדש',
     title: 'כניסה באמצעות טלפון או מחשב',
   },

@@ -31,6 +31,4 @@ export const laterCredentials = {
 export const appStoreBanner: Translation['appStoreBanner'] = {
   accountSettings: 'הגדרות החשבון',
   downloadNow: 'להורדת האפליקציה',
-  message: 'במכשיר הזה צופים באפליקציה שלנו.',
-  title: 'צפייה באפליקציה',
 };

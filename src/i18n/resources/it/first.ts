@@ -98,8 +98,6 @@ export const texts: SomeTexts = {
     login: 'Accedi',
     password: 'Password',
     registerAccount: 'Crea account',
-    subtitle: 'Accedi per guardare la diretta, i film e le serie.',
-    title: 'Ti diamo il benvenuto',
     tryAgain: '$t(common.tryAgain)',
     username: 'Nome utente',
   },
@@ -113,7 +111,7 @@ export const texts: SomeTexts = {
       title: 'Accedi con il telefono',
     },
     userCode: {
-      enterSignInCode: 'Oppure apri questo indirizzo e inserisci:',
+      enterSignInCode: 'Oppure inserisci lì questo codice:',
       refresh: 'Nuovo codice',
       title: 'Accedi con il telefono o il computer',
     },

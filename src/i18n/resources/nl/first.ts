@@ -98,8 +98,6 @@ export const texts: SomeTexts = {
     login: 'Inloggen',
     password: 'Wachtwoord',
     registerAccount: 'Account aanmaken',
-    subtitle: 'Log in voor live tv, films en series.',
-    title: 'Welkom',
     tryAgain: '$t(common.tryAgain)',
     username: 'Gebruikersnaam',
   },
@@ -113,7 +111,7 @@ export const texts: SomeTexts = {
       title: 'Inloggen met je telefoon',
     },
     userCode: {
-      enterSignInCode: 'Of open dit adres en typ:',
+      enterSignInCode: 'Of typ daar deze code:',
       refresh: 'Nieuwe code',
       title: 'Inloggen met je telefoon of computer',
     },

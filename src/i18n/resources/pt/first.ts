@@ -98,8 +98,6 @@ export const texts: SomeTexts = {
     login: 'Iniciar sessão',
     password: 'Palavra-passe',
     registerAccount: 'Criar conta',
-    subtitle: 'Inicie sessão para ver TV em direto, filmes e séries.',
-    title: 'Boas-vindas',
     tryAgain: '$t(common.tryAgain)',
     username: 'Utilizador',
   },
@@ -113,7 +111,7 @@ export const texts: SomeTexts = {
       title: 'Inicie sessão com o telemóvel',
     },
     userCode: {
-      enterSignInCode: 'Ou abra este endereço e escreva:',
+      enterSignInCode: 'Ou escreva lá este código:',
       refresh: 'Novo código',
       title: 'Inicie sessão com o telemóvel ou o computador',
     },

@@ -100,8 +100,6 @@ export const texts: SomeTexts = {
     login: 'Войти',
     password: 'Пароль',
     registerAccount: 'Создать аккаунт',
-    subtitle: 'Войдите, чтобы смотреть каналы, фильмы и сериалы.',
-    title: 'Добро пожаловать',
     tryAgain: '$t(common.tryAgain)',
     username: 'Имя пользователя',
   },
@@ -115,7 +113,7 @@ export const texts: SomeTexts = {
       title: 'Войти с телефона',
     },
     userCode: {
-      enterSignInCode: 'Или откройте этот адрес и введите:',
+      enterSignInCode: 'Или введите там этот код:',
       refresh: 'Новый код',
       title: 'Войти с телефона или компьютера',
     },

@@ -3,6 +3,7 @@ import { LinkType } from '../../../cms/Menu';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
 import { RichTextPopup } from '../../../ui/kit/text/RichTextPopup';
@@ -30,6 +31,7 @@ export function ForgotCredentialsHelp() {
       <ForgotCredentialsButton text={info.title} onPress={() => setIsOpen(true)} />
       <RichTextPopup
         visible={isOpen}
+        width={isBigScreen ? 1120 : undefined}
         title={info.title}
         content={info.message}
         linkStyle={consentLinkStyle}

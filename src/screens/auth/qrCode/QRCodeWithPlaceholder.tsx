@@ -26,16 +26,18 @@ const stylesUpdater = new StylesUpdater(({ externalLogin }) =>
 interface QRCodeWithPlaceholderProps {
   readonly url?: string;
   readonly size: number;
-  readonly isLoading: boolean;
 }
 
-export function QRCodeWithPlaceholder({ url, size, isLoading }: QRCodeWithPlaceholderProps) {
+export function QRCodeWithPlaceholder({ url, size }: QRCodeWithPlaceholderProps) {
   const styles = useStyles(stylesUpdater);
   const quietZone = Math.floor(size * QUIET_ZONE_RATIO);
-  const placeholder = isLoading ? <Spinner /> : <Icon type={IconType.Refresh} size={Math.floor(size * ICON_RATIO)} />;
   return (
     <View style={[styles.square, { width: size, height: size }]}>
-      {url ? <QRCode url={url} size={size - 2 * quietZone} quietZone={quietZone} /> : placeholder}
+      {url ? (
+        <QRCode url={url} size={size - 2 * quietZone} quietZone={quietZone} />
+      ) : (
+        <Icon type={IconType.Refresh} size={Math.floor(size * ICON_RATIO)} />
+      )}
     </View>
   );
 }

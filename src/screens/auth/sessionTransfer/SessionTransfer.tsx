@@ -2,16 +2,17 @@ import type { PasswordCredentials } from '../../../backoffice/core/sso/credentia
 import { MWError } from '../../../core/errors';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isBigScreen } from '../../../platform/flags';
 import { useAppContext } from '../../../ui/foundation/AppContext';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { size } from '../../../ui/foundation/scales';
+import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormButton } from '../../../ui/kit/buttons/FormButton';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { CredentialsLoginForm } from '../CredentialsLoginForm';
 import { LoginPage } from '../LoginPage';
 import { getErrorMessage, isInvalidCredentialsError, isInvalidUserCodeError } from '../loginErrors';
@@ -20,6 +21,7 @@ const { margins, inputs } = dimensions;
 
 const styles = createStyles({
   icon: { alignItems: 'center', marginVertical: margins.large },
+  text: { textAlign: 'center' },
   // As wide as the form.
   button: { marginHorizontal: inputs.focusBorder, width: 'auto' },
 });
@@ -37,16 +39,17 @@ export function SessionTransfer({ userCode }: { readonly userCode?: string }) {
   if (isSuccess || (error && !isRefused)) {
     const family = isSuccess ? 'credentials.sessionTransfer.finished' : 'credentials.sessionTransfer.failed';
     return (
-      <LoginPage
-        testID="screen_credentials"
-        title={t(`${family}.title`)}
-        subtitle={t(`${family}.message`)}
-        // Its button leads back.
-        showMobileHeader={false}
-      >
+      // Its button leads back.
+      <LoginPage testID="screen_credentials" showMobileHeader={false}>
         <View style={styles.icon}>
           <Icon type={isSuccess ? IconType.TransferFinished : IconType.ErrorLimitation} size={size(300, 200)} />
         </View>
+        <ZorvanText textType={TextType.DialogTitle} style={styles.text}>
+          {t(`${family}.title`)}
+        </ZorvanText>
+        <ZorvanText textType={TextType.TableCell} style={styles.text}>
+          {t(`${family}.message`)}
+        </ZorvanText>
         <FormButton testID="button_back" text={t('credentials.goBack')} onPress={backFromSessionTransfer} />
       </LoginPage>
     );
@@ -54,7 +57,6 @@ export function SessionTransfer({ userCode }: { readonly userCode?: string }) {
   return (
     <LoginPage
       testID="screen_credentials"
-      hasLogo={!isBigScreen}
       title={t('credentials.userCodeMessage.title')}
       subtitle={t(`credentials.userCodeMessage.${userCode ? 'confirmMessage' : 'enterMessage'}`)}
       errorMessage={getErrorMessage(error, t, true)}

@@ -4,21 +4,31 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ConsentDefinition } from '../../../model/account/customer';
 import { ConsentType } from '../../../model/account/customer';
+import { isBigScreen, isPhone } from '../../../platform/flags';
 import { ConsentsSortPredicates } from '../../../services/customer/consents';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
+import { ConsentTextPopup } from '../../../ui/frame/ConsentTextPopup';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
-import { RichTextPopup } from '../../../ui/kit/text/RichTextPopup';
 
 const { margins } = dimensions;
 
 const styles = createStyles({
-  row: { flexDirection: 'row', flexWrap: 'wrap', marginTop: margins.xxLarge, minHeight: 40 },
-  button: { marginTop: margins.medium, marginEnd: margins.medium },
+  // As wide as the two buttons above it.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    width: '100%',
+    maxWidth: isBigScreen ? undefined : 2 * (400 + margins.medium),
+    minHeight: 40,
+    marginTop: margins.xxLarge,
+  },
+  // A long title takes more than its column, or it would be cut.
+  button: { width: isPhone ? '100%' : '31%', minWidth: 'max-content', maxWidth: '100%', marginTop: margins.medium },
 });
 
 async function fetchDocuments(): Promise<ConsentDefinition[]> {
@@ -30,7 +40,7 @@ async function fetchDocuments(): Promise<ConsentDefinition[]> {
 
 /** What can be read before the sign-in: the terms that everybody has to accept first. */
 export function LegalFooter() {
-  const { t, language } = useTranslation();
+  const { language } = useTranslation();
   const { data: documents = [] } = useAsyncRequest(fetchDocuments, [language]);
   const [open, setOpen] = useState<ConsentDefinition>();
   return (
@@ -44,15 +54,7 @@ export function LegalFooter() {
           style={styles.button}
         />
       ))}
-      <RichTextPopup
-        visible={open !== undefined}
-        title={open?.title}
-        content={open?.consent}
-        linkStyle={consentLinkStyle}
-        onLinkPress={openConsentLink}
-        positiveLabel={t('common.close')}
-        onClose={() => setOpen(undefined)}
-      />
+      <ConsentTextPopup consent={open} titleStyle={{ textTransform: 'uppercase' }} onClose={() => setOpen(undefined)} />
     </View>
   );
 }

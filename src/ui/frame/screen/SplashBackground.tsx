@@ -1,4 +1,3 @@
-import { isBigScreen } from '../../../platform/flags';
 import { View } from '../../foundation/elements/View';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { size } from '../../foundation/scales';
@@ -11,10 +10,9 @@ const artworkSize = size(1240, 560, 880);
 const stylesUpdater = new StylesUpdater(({ loginScreen }) =>
   createStyles({
     background: { ...defaultStyles.fill, overflow: 'hidden', backgroundColor: loginScreen.background },
-    artwork: isBigScreen
-      ? { position: 'absolute', top: '50%', end: -160, marginTop: -artworkSize / 2 }
-      : { position: 'absolute', top: -artworkSize * 0.52, end: -artworkSize * 0.55 },
-    // The touch form shows only the waves, and they have to leave their corner towards the middle.
+    // Only the waves, clear of what stands in the middle.
+    artwork: { position: 'absolute', top: -artworkSize * 0.52, end: -artworkSize * 0.55 },
+    // They have to leave their corner towards the middle.
     mirrored: { transform: [{ scaleX: -1 }] },
   }),
 );
@@ -25,7 +23,7 @@ export function SplashBackground() {
   const isRtl = useRtl();
   return (
     <View style={styles.background}>
-      <View style={[styles.artwork, isRtl && !isBigScreen && styles.mirrored]}>
+      <View style={[styles.artwork, isRtl && styles.mirrored]}>
         <BrandArtwork size={artworkSize} />
       </View>
     </View>

@@ -18,18 +18,18 @@ interface Props {
   readonly onConsentSelectionChange: (consent: ConsentDefinition, isAccepted: boolean) => void;
 }
 
-const { margins, inputs } = dimensions;
+const { margins } = dimensions;
 
 const styles = createStyles({
   section: { marginVertical: margins.large },
-  note: { marginHorizontal: inputs.focusBorder },
+  note: { textAlign: 'center' },
+  popupTitle: { textTransform: 'uppercase' },
 });
 
 /** What the operator asks to be agreed to. Each text can be read before it is answered. */
 export function FormConsentsSection({ consents, onConsentSelectionChange }: Props) {
   const { t } = useTranslation();
   const [shown, setShown] = useState<ConsentDefinition>();
-  const hasMandatory = [...consents.keys()].some(({ type }) => type === ConsentType.Mandatory);
   return (
     <View style={styles.section}>
       {[...consents].map(([consent, isAccepted]) => (
@@ -45,10 +45,8 @@ export function FormConsentsSection({ consents, onConsentSelectionChange }: Prop
           onLinkPress={() => setShown(consent)}
         />
       ))}
-      {hasMandatory && (
-        <ZorvanText textType={TextType.Validation} style={styles.note}>{`*${t('settings.consents.note')}`}</ZorvanText>
-      )}
-      <ConsentTextPopup consent={shown} onClose={() => setShown(undefined)} />
+      <ZorvanText textType={TextType.Validation} style={styles.note}>{`*${t('settings.consents.note')}`}</ZorvanText>
+      <ConsentTextPopup consent={shown} titleStyle={styles.popupTitle} onClose={() => setShown(undefined)} />
     </View>
   );
 }

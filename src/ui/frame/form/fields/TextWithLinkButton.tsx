@@ -29,7 +29,7 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, defaultColors })
       marginTop: margins.xsmall,
     },
     text: { color: settingsScreen.mobile.profile.clickableOption.description, marginEnd: margins.small },
-    link: { color: defaultColors.link, textDecorationLine: isBigScreen ? 'none' : 'underline' },
+    link: { color: defaultColors.link },
     // As high as other buttons, and yet a line among lines.
     target: isBigScreen
       ? {
