@@ -1,7 +1,7 @@
 import { useContext, useRef, useState } from 'react';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
-import { isMouseAvailable } from '../../../platform/flags';
+import { isDesktopBrowser, isMouseAvailable } from '../../../platform/flags';
 import { loadPlayers } from '../../../playback/loadPlayers';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
@@ -42,8 +42,10 @@ export function PagoraComponentStackGrosso(allProps: Props) {
     setFocused(item);
   });
 
+  // A page in a browser scrolls the whole banner away for the first row.
+  const bannerPlace = isDesktopBrowser && place === PagePlace.FirstRow ? PagePlace.Rows : place;
   // There is one player, and a hero banner has it first. A hotspot plays nothing.
-  const isPlayerTaken = hasBanner && banner?.mode === PromotionalBannerMode.Hero && place !== PagePlace.Rows;
+  const isPlayerTaken = hasBanner && banner?.mode === PromotionalBannerMode.Hero && bannerPlace !== PagePlace.Rows;
   const TilePreview = useContext(TilePreviewContext);
 
   return (
@@ -61,7 +63,7 @@ export function PagoraComponentStackGrosso(allProps: Props) {
             {...banner}
             ref={column.bannerHandle}
             isActive={hasBanner}
-            place={place}
+            place={bannerPlace}
             isRotationEnabled={hasItems}
             isPlayerFree={!hasDynamicBanner}
             onEnter={column.showBanner}
