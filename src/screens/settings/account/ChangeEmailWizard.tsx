@@ -61,21 +61,26 @@ export function ChangeEmailWizard({ email, onClose }: Props) {
   };
   useEffectOnce(() => void sendCode());
 
-  /** Also when the code was good before, since it doesn't stay so for long. */
-  const refuseCode = (error: unknown): never => {
-    Log.error(TAG, 'The code was not accepted', error);
-    if (!isErrorOfType(error, MWErrorType.VerificationCodeInvalid, MWErrorType.UnknownError)) throw error;
-    throw new RefusedEntriesError({ code: t(`${TEXTS}.verificationCodeInvalid`) });
+  /** What is wrong with the code is told there also when it was good before, since it doesn't stay so for long. */
+  const refuse = (error: unknown, field: 'code' | 'email'): never => {
+    Log.error(TAG, `The ${field} was not accepted`, error);
+    const isCodeWrong = isErrorOfType(error, MWErrorType.VerificationCodeInvalid, MWErrorType.UnknownError);
+    const fault = isCodeWrong
+      ? { code: t(`${TEXTS}.verificationCodeInvalid`) }
+      : { [field]: t('common.unexpectedError') };
+    throw new RefusedEntriesError(fault);
   };
   const checkCode = async () => {
-    await mw.customer.work.run((work) => work.verifyChangeEmailCode(data.code)).catch(refuseCode);
+    await mw.customer.work
+      .run((work) => work.verifyChangeEmailCode(data.code))
+      .catch((error: unknown) => refuse(error, 'code'));
     return true;
   };
   const sendLink = async () => {
     try {
       await mw.customer.work.run((work) => work.verifyNewEmail(data.email, data.code));
     } catch (error) {
-      if (!isErrorOfType(error, MWErrorType.ValidationError)) refuseCode(error);
+      if (!isErrorOfType(error, MWErrorType.ValidationError)) refuse(error, 'email');
       refuseFields(error, t, 'registration.errors.');
     }
     return true;

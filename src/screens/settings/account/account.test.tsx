@@ -88,13 +88,18 @@ it('saves names as they were at the press, and tells beside the field which one 
   expect(screen.queryByTestId('button_save')).toBeNull();
 });
 
-it('leads back to the code when it has run out, and forgets no address meanwhile', async () => {
+it('tells each failure beside its field, and leads back to the code when that has run out', async () => {
   const invalidCode = new MWError(MWErrorType.VerificationCodeInvalid);
+  const offline = new MWError(MWErrorType.NetworkNoConnection);
   const taken = new ValidationError([{ field: 'email', errorCode: 'ActiveAccountWithEmailExists' }]);
   const work = {
     requestEmailChange: vi.fn(async () => {}),
-    verifyChangeEmailCode: vi.fn(async () => {}),
-    verifyNewEmail: vi.fn().mockRejectedValueOnce(taken).mockRejectedValueOnce(invalidCode),
+    verifyChangeEmailCode: vi.fn(async () => {}).mockRejectedValueOnce(offline),
+    verifyNewEmail: vi
+      .fn()
+      .mockRejectedValueOnce(taken)
+      .mockRejectedValueOnce(offline)
+      .mockRejectedValueOnce(invalidCode),
   };
   show(<ChangeEmailWizard email="old@example.com" onClose={() => {}} />, {}, work);
   type('code', 'A1b2c');
@@ -102,12 +107,16 @@ it('leads back to the code when it has run out, and forgets no address meanwhile
   expect(work.verifyChangeEmailCode).not.toHaveBeenCalled();
   type('code', 'A1b2c3');
   await press('button_submit');
+  expect(screen.getByTestId('input_error_code').textContent).toBe(t('common.unexpectedError'));
+  await press('button_submit');
   type('email', 'new one@example.com');
   await press('button_submit');
   expect(work.verifyNewEmail).not.toHaveBeenCalled();
   type('email', 'new@example.com');
   await press('button_submit');
   expect(screen.getByTestId('input_error_email').textContent).toMatch(/account with this address/);
+  await press('button_submit');
+  expect(screen.getByTestId('input_error_email').textContent).toBe(t('common.unexpectedError'));
   await press('button_submit');
   expect(screen.getByTestId('input_error_code')).toBeTruthy();
   await press('button_submit');
