@@ -36,3 +36,18 @@ test('a hero banner plays a preview, gives way to the channel that the viewer ch
   // A desktop browser has a second one, in which the next channel gets ready.
   await expect(page.locator(device === 'desktop' ? 'video:visible' : 'video')).toHaveCount(1);
 });
+
+test('in a browser a tile has the player as soon as the banner is out of sight', { tag: '@only-desktop' }, async ({
+  viewer,
+  page,
+}) => {
+  await page.route('**/zvfd-deploy-override.json', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), Playback: { EnableTilePlayback: true } } });
+  });
+  await viewer.open();
+  await viewer.signIn();
+  await expect(page.getByTestId('promotional_banner').locator('video:visible')).toBeVisible({ timeout: 20_000 });
+  await page.keyboard.press('ArrowDown');
+  await expect(page.locator('.tile-preview video:visible')).toBeVisible();
+});
