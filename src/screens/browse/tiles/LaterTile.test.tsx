@@ -3,11 +3,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { SportMetadata, TeamObject } from '../../../model/media/metadata';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
-import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { game, liveEventOf } from '../../../testing/mediaRecords';
 import { render } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { SwimlaneItemType } from '../data/Swimlane';
+import { TileMarks } from '../info/TileIcons';
 import { NowContext } from '../now';
 import { LaterTile } from './LaterTile';
 
@@ -17,8 +18,10 @@ function setUp(media: MediaObject, nowMs = 150_000) {
   const liveEventStatusUpdater = { usesApi: false, addListener: () => {}, removeListener: () => {} };
   bindFakePlatform();
   bindFakeModelContext({ nowMs: () => nowMs, liveEventStatusUpdater, configuration: { liveEventLiveTimeWindow: 0 } });
-  bindFakeMiddleware({
-    catalog: { getPictureUrl: () => '' },
+  bindServices({
+    catalog: serviceWith({ getPictureUrl: () => '' }),
+    customer: serviceWith({}),
+    pvr: serviceWith({}),
     configuration: { timeFormat: 'HH:mm', dateFormat: 'DD/MM' },
   });
   media.isBlocked = () => false;
@@ -55,4 +58,18 @@ test('a game shows its home team first, under the name of the competition', () =
     'Guests',
   ]);
   expect(container.querySelector('.tile-title')?.textContent).toBe('Cup');
+});
+
+test.each([
+  { itemType: SwimlaneItemType.Default, onPicture: ['tag_tv'] },
+  { itemType: SwimlaneItemType.Tall, onPicture: ['tag_livebroadcastnow', 'tag_tv'] },
+])('of a live event, a tile that is $itemType has $onPicture on its picture', ({ itemType, onPicture }) => {
+  const metadata = Object.assign(new SportMetadata(), { tags: [{ code: '', name: 'TV+' }] });
+  const liveEvent = liveEventOf({ isLive: true, metadata });
+  setUp(liveEvent);
+  const { container } = render(<TileMarks media={liveEvent} itemType={itemType} />);
+  const tags = [...container.querySelectorAll<HTMLElement>('.media-tag')];
+  const above = tags.filter((tag) => tag.closest('.tile-tags') !== null);
+  expect(above.map(({ dataset }) => dataset.testid)).toEqual(onPicture);
+  expect(tags).toHaveLength(2);
 });
