@@ -2,10 +2,12 @@ import type { ReactNode } from 'react';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
+import { useRtl } from '../../ui/foundation/hooks/useRtl';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { LoginErrorNotification } from './LoginErrorNotification';
@@ -56,6 +58,8 @@ export function LoginPage({
   ...props
 }: LoginPageProps) {
   const styles = useStyles(stylesUpdater);
+  const towardsAside = useRtl() ? Direction.Left : Direction.Right;
+  const [onAsideReady, focusAside] = useFocusParent();
   return (
     <LoginFrame {...props} hasArtwork={!aside} style={hasList && styles.fitted}>
       {hasLogo && <LoginLogo isHeading={!title} />}
@@ -65,13 +69,22 @@ export function LoginPage({
         </ZorvanText>
       )}
       {subtitle && <ZorvanText style={styles.subtitle}>{subtitle}</ZorvanText>}
-      {/* The menu is nearer to the form than what stands beside that. */}
-      <FocusParent trapFocus trapExitEdges={UP_AND_DOWN} style={styles.ways}>
-        <View style={styles.way}>
+      <View style={styles.ways}>
+        <FocusParent
+          // The menu below may be nearer than what stands beside the form.
+          trapFocus={Boolean(aside)}
+          trapExitEdges={UP_AND_DOWN}
+          onFocusTrapped={(direction) => direction === towardsAside && focusAside()}
+          style={styles.way}
+        >
           <View style={styles.form}>{children}</View>
-        </View>
-        {aside && <View style={[styles.way, styles.aside]}>{aside}</View>}
-      </FocusParent>
+        </FocusParent>
+        {aside && (
+          <FocusParent onReady={onAsideReady} style={[styles.way, styles.aside]}>
+            {aside}
+          </FocusParent>
+        )}
+      </View>
       {menu}
       {errorMessage !== undefined && <LoginErrorNotification message={errorMessage} />}
     </LoginFrame>
