@@ -13,7 +13,7 @@ async function openProfiles(viewer: Viewer, page: Page): Promise<Locator> {
 
 async function choose(viewer: Viewer, profiles: Locator, name: string): Promise<void> {
   await expect(profiles).toBeVisible();
-  await viewer.moveTo(`button_${name}`, 'ArrowRight');
+  await viewer.moveTo(`button_${name}`, name === 'add_new_profile' ? 'ArrowLeft' : 'ArrowRight');
   await viewer.press(profiles.getByTestId(`button_${name}`));
 }
 
@@ -44,7 +44,9 @@ test('a household chooses who watches, changes that, and adds a viewer', {
   };
   await name.fill('Sam');
   await goOn();
-  await expect(page.getByTestId('input_error_new_profile_name')).toBeVisible();
+  const problem = page.getByRole('dialog');
+  await expect(problem).toContainText('this name');
+  await viewer.press(problem.getByTestId('button_cancel'));
   await name.fill('Mia');
   for (const step of [1, 2, 3]) {
     await expect(page.getByTestId(`step_${step}_of_3`)).toBeVisible();

@@ -82,7 +82,7 @@ it.each([
   const name = field.querySelector('input') ?? document.body;
   fireEvent.change(name, { target: { value: 'Cleo' } });
   fireEvent.click(screen.getByTestId('button_next'));
-  await screen.findByTestId('step_2_of_2');
+  await screen.findByTestId('step_2_of_3');
   fireEvent.click(screen.getByTestId('button_next'));
   await vi.waitFor(() => expect(addProfile).toHaveBeenCalledOnce());
 });

@@ -34,7 +34,6 @@ import { NextButton } from './NextButton';
 import type { NewProfileConfig } from './newProfileConfig';
 import { createNewProfileConfig } from './newProfileConfig';
 import { createSummaryPage } from './summaryPageStep';
-import { WizardPageCount } from './WizardPage';
 import { createWizardBirthPageStep } from './wizardBirthPageStep';
 import { createWizardConfigurationPageSteps } from './wizardConfigurationPageStep';
 import { createWizardNamePageStep } from './wizardNamePageStep';
@@ -105,9 +104,7 @@ function Wizard({ uiLanguages, leave }: WizardProps) {
     onLeave: leave,
     onFailure: tell,
   });
-  const stepsLeft = steps.length - 1 - stepIndex;
-  const isDone = stepsLeft === 0;
-  const nextLabels = [t('common.ok'), t('common.submit')];
+  const isDone = stepIndex === steps.length - 1;
   return (
     <ZorvanScreenContainer
       testID="screen_settings_create_profile_wizard"
@@ -117,7 +114,9 @@ function Wizard({ uiLanguages, leave }: WizardProps) {
         showBackButton: !isDone,
         hideNativeBackButton: true,
         onBackPress: onBack,
-        rightContent: <NextButton text={nextLabels[stepsLeft]} loading={isBusy} onPress={() => void onNext()} />,
+        rightContent: (
+          <NextButton text={isDone ? t('common.ok') : undefined} loading={isBusy} onPress={() => void onNext()} />
+        ),
       }}
       // The device's own Back must not throw away what has been entered so far.
       onBackButtonPressed={() => {
@@ -126,7 +125,7 @@ function Wizard({ uiLanguages, leave }: WizardProps) {
       }}
     >
       <FocusParent key={stepIndex} trapFocus holdFocus debugName="CreateProfileWizard" style={defaultStyles.flex1}>
-        <WizardPageCount value={pages.length}>{content}</WizardPageCount>
+        {content}
       </FocusParent>
       {!isDone && <PointerBackButton onPress={onBack} />}
       <ErrorPopup error={error} onClose={onCloseErrorPopup} />

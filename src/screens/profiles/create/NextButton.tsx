@@ -2,14 +2,13 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isMobile } from '../../../platform/flags';
 import type { ZorvanButtonProps } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
-import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { ButtonSize } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 
 export function NextButton({ text, ...props }: ZorvanButtonProps) {
   const { t } = useTranslation();
   return (
     <ZorvanButton
       testID="button_next"
-      theme={ZorvanButtonTheme.Quinary}
       size={isMobile ? ButtonSize.S : ButtonSize.M}
       {...props}
       text={text ?? t('common.next')}

@@ -19,8 +19,7 @@ export function createNewProfileConfig(): NewProfileConfig {
   return {
     pin,
     pinState: hasPinOfItsOwn && !pin ? PinState.ProfilePinNotSet : PinState.ProfilePinNotRequired,
-    // That of whoever creates it, who would otherwise have to read the next screens in another.
-    uiLanguage: mw.language.uiLanguage,
+    uiLanguage: configuration.defaultUILanguage,
     audioLanguage: configuration.defaultAudioLanguage,
     subtitleLanguage: configuration.defaultSubtitlesLanguage,
     // One that is stored without it counts as open.

@@ -1,4 +1,3 @@
-import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -6,10 +5,10 @@ import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import type { FormStep } from '../../../ui/frame/form/steps/FormStep';
-import { defaultSize } from '../../../ui/kit/images/IconRound';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { IconRound } from '../../../ui/kit/images/IconRound';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ProfileSwitcher } from '../select/ProfileSwitcher';
-import { ProfilePicture } from '../select/ProfileTile';
 import { NextButton } from './NextButton';
 import type { NewProfileConfig } from './newProfileConfig';
 
@@ -43,7 +42,6 @@ export function createSummaryPage(config: NewProfileConfig, leave: () => void): 
 
 function WizardSummaryPage({ profileName, onNext }: Props) {
   const { t } = useTranslation();
-  const profile = mw.customer.profiles.find(({ name }) => name === profileName);
   return (
     <View style={styles.page}>
       <ZorvanText role="heading" aria-level={1} testID="title" textType={TextType.Title} style={styles.title}>
@@ -51,7 +49,7 @@ function WizardSummaryPage({ profileName, onNext }: Props) {
       </ZorvanText>
       <ProfileSwitcher
         profileName={profileName}
-        picture={profile && <ProfilePicture profile={profile} size={defaultSize} />}
+        picture={<IconRound type={IconType.Check} />}
         actions={isBigScreen && <NextButton text={t('common.ok')} onPress={onNext} />}
       />
     </View>

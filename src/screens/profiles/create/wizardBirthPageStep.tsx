@@ -4,6 +4,7 @@ import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep'
 import { AgeHint } from '../edit/AgeHint';
 import { ParentalControlToggle } from '../edit/ParentalControlToggle';
 import { readYearOfBirth, validateYearOfBirth } from '../edit/profileRules';
+import { guardAdults } from '../parental/guardAdults';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useNewProfile } from './useNewProfile';
 import { WizardPage } from './WizardPage';
@@ -22,9 +23,13 @@ export function createWizardBirthPageStep(config: NewProfileConfig, t: Translate
         title: t('profileWizard.enterYearOfBirth'),
         maxLength: 4,
         inputProps: { placeholder: t('settings.edit.yearOfBirthPrompt'), inputMode: 'numeric', autoComplete: 'off' },
-        validator: () => validateYearOfBirth(config.yearOfBirth, config.isPCEnabled === true)?.message,
       },
     ],
+    async check() {
+      const fault = validateYearOfBirth(config.yearOfBirth, config.isPCEnabled === true);
+      if (fault) throw fault;
+      return true;
+    },
     render: (frame) => <WizardBirthPage config={config} frame={frame} />,
   };
 }
@@ -38,7 +43,7 @@ function WizardBirthPage({ config, frame }: Props) {
   return (
     <WizardPage frame={{ ...frame, onValueChanged: keepYear }}>
       <AgeHint yearOfBirth={profile.values.yearOfBirth} />
-      <ParentalControlToggle {...profile} />
+      <ParentalControlToggle {...profile} onChanged={async (isOn) => (isOn ? guardAdults() : undefined)} />
     </WizardPage>
   );
 }

@@ -29,7 +29,6 @@ function WizardConfigurationPage({ config, frame }: Props) {
   const { pinProtectionLevel, defaultProfilePin } = mw.configuration;
   return (
     <WizardPage frame={frame}>
-      <LanguageRows {...profile} />
       {pinProtectionLevel === PinProtectionLevel.Profile && (
         <>
           {/* It begins with the operator's PIN, which the viewer may not know. One that was chosen stays secret. */}
@@ -41,6 +40,7 @@ function WizardConfigurationPage({ config, frame }: Props) {
           <ProfileLockToggle {...profile} />
         </>
       )}
+      <LanguageRows {...profile} />
     </WizardPage>
   );
 }

@@ -12,11 +12,12 @@ export function createWizardNamePageStep(config: NewProfileConfig, t: Translate)
         dataKey: NAME_FIELD,
         title: t('profileWizard.enterName'),
         inputProps: { placeholder: t('settings.edit.namePrompt'), autoComplete: 'off', autoCapitalize: 'words' },
-        validator: ({ [NAME_FIELD]: name = '' }) => validateProfileName(String(name).trim(), config.begunAs)?.message,
       },
     ],
     async check({ [NAME_FIELD]: name = '' }) {
       config.name = String(name).trim();
+      const fault = validateProfileName(config.name, config.begunAs);
+      if (fault) throw fault;
       return true;
     },
     render: (frame) => <WizardPage frame={frame} />,

@@ -15,6 +15,7 @@ import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, advance, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { wasUnlockModalAborted, wasUnlockModalCanceled } from './UnlockModalRejection';
 import type { UnlockModalControl } from './useUnlockModal';
 import { useUnlockModal } from './useUnlockModal';
@@ -160,8 +161,14 @@ it.each([
     const profiles = [create('Toni', false), create('Uli', true)];
     bindFakeAdapters({ getProfile: async () => create('Toni', false).data });
     const currentProfile = profiles.find(({ name }) => name === viewer);
-    Object.assign(mw.customer, { currentProfile, mainProfile: null, profiles });
+    const getCachedProfileById = () => profiles[0];
+    Object.assign(mw.customer, { currentProfile, mainProfile: null, profiles, getCachedProfileById });
     act(() => void control.authorizeWithAdultProfile().catch(() => {}));
+    // A child says first whose PIN is at hand.
+    if (viewer === 'Uli') {
+      await screen.findByTestId('button_toni');
+      act(() => focusManager.press());
+    }
     expect((await screen.findByTestId('popup_title')).textContent).toBe(title);
   },
 );

@@ -10,7 +10,7 @@ const child = { id: 'child', isMain: false, isPCEnabled: true } as Profile;
 
 it.each([
   { level: PinProtectionLevel.Profile, viewer: child, asked: undefined },
-  { level: PinProtectionLevel.Profile, viewer: child, profiles: [main, child], asked: main },
+  { level: PinProtectionLevel.Profile, viewer: child, profiles: [main, child], asked: undefined },
   { level: PinProtectionLevel.Profile, viewer: adult, asked: adult },
   { level: PinProtectionLevel.Profile, viewer: main, asked: main },
   // There the PIN is that of the account, whoever enters it.
@@ -27,7 +27,7 @@ it.each([
 it.each([
   { viewer: child, mainProfile: main, profiles: [main, adult, child], asked: main },
   { viewer: adult, mainProfile: main, profiles: [main, adult, child], asked: main },
-  { viewer: child, mainProfile: null, profiles: [adult, child], asked: adult },
+  { viewer: child, mainProfile: null, profiles: [adult, child], asked: undefined },
 ])('for the account, $viewer.id needs the PIN of $asked.id', ({ viewer, mainProfile, profiles, asked }) => {
   bindServices({ customer: { mainProfile, profiles } });
   expect(findPinOwner(requestOwner(), viewer)).toBe(asked);

@@ -30,10 +30,8 @@ export function requestAdultProfile(): PinRequest {
   return hasAccountPin() ? requestOwner() : { type: 'adult' };
 }
 
-/** Nobody but the viewer can say which of several adults is at hand. */
+/** Nobody but the viewer can say which adult is at hand. */
 export function findPinOwner({ type, profile }: PinRequest, current: Profile | undefined): Profile | undefined {
   if (type === 'any') return profile;
-  if (current && isAdult(current)) return current;
-  const [adult, ...others] = mw.customer.profiles.filter(isAdult);
-  return others.length === 0 ? adult : undefined;
+  return current && isAdult(current) ? current : undefined;
 }

@@ -9,7 +9,7 @@ interface Props {
   readonly filled: number;
 }
 
-const SIZE = isBigScreen ? 24 : 14;
+const SIZE = isBigScreen ? 12 : 8;
 
 const stylesUpdater = new StylesUpdater(({ popup }) =>
   createStyles({
@@ -19,7 +19,7 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
       height: SIZE,
       marginHorizontal: margins.medium,
       borderRadius: SIZE / 2,
-      borderWidth: isBigScreen ? 3 : 1.5,
+      borderWidth: isBigScreen ? 2 : 1,
       borderColor: popup.text,
     },
     filled: { backgroundColor: popup.text },

@@ -13,8 +13,8 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
-import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { Interactive } from '../../../ui/kit/Interactive';
 import { GradientFill } from '../../../ui/kit/images/GradientFill';
 import type { NativeActionEvent as Key } from '../../../ui/kit/input/nativeActions';
 import { KeyState, NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
@@ -69,6 +69,7 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
     wide: { flexDirection: 'row', justifyContent: 'center', paddingVertical: margins.medium },
     wideHeading: { width: '40%', marginBottom: 0 },
     wideCancel: { marginTop: margins.xLarge },
+    widePad: { width: '50%' },
     heading: { width: '100%', alignItems: 'center', paddingHorizontal: popup.padding, marginBottom: margins.xLarge },
     title: { color: colors.popup.text, textAlign: 'center', marginBottom: margins.xLarge },
     refused: {
@@ -78,6 +79,7 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
     pause: { color: colors.popup.text, textAlign: 'center' },
     message: { color: colors.pinKeyboard.message, textAlign: 'center', marginTop: margins.large },
     cancel: { alignSelf: 'center', marginTop: margins.large, minWidth: popup.button.width },
+    cancelText: { alignItems: 'center', justifyContent: 'center', minHeight: 48 },
   }),
 );
 
@@ -113,13 +115,15 @@ function Keypad({ title, message, pause, refusals = 0, onClose, onSubmit }: Omit
   const isWide = !useScreenInfo('PinKeyboard').orientation.isPortrait && isPhone;
   const cancel = (
     <FocusParent>
-      <ZorvanButton
-        text={t('common.cancel')}
-        theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
-        testID="button_cancel"
-        style={styles.cancel}
-        onPress={onClose}
-      />
+      {isBigScreen ? (
+        <ZorvanButton text={t('common.cancel')} testID="button_cancel" style={styles.cancel} onPress={onClose} />
+      ) : (
+        <Interactive testID="button_cancel" style={[styles.cancel, styles.cancelText]} onPress={onClose}>
+          <ZorvanText textType={TextType.PinPadMessage} style={styles.pause}>
+            {t('common.cancel')}
+          </ZorvanText>
+        </Interactive>
+      )}
     </FocusParent>
   );
   return (
@@ -152,7 +156,13 @@ function Keypad({ title, message, pause, refusals = 0, onClose, onSubmit }: Omit
         ) : null}
         {isWide && <View style={styles.wideCancel}>{cancel}</View>}
       </View>
-      <PinPad onNumberPress={entry.type} onBackspace={entry.deleteLast} focusPriority={1} disabled={isPaused} />
+      <PinPad
+        onNumberPress={entry.type}
+        onBackspace={entry.deleteLast}
+        focusPriority={1}
+        disabled={isPaused}
+        style={isWide && styles.widePad}
+      />
       {!isWide && cancel}
       <View style={{ height: insets.bottom }} />
       <BusyOverlay entry={entry} />

@@ -34,24 +34,13 @@ const ROWS = [
 /** The second OK of a double press on what has asked for the PIN would type a digit. */
 const OK_PAUSE_MS = 500;
 
-const CELL = size(96, 64, 72);
-const GAP = size(32, 28);
-
 const stylesUpdater = new LaterStylesUpdater(({ pinKeyboard: { button } }) =>
   createStyles({
     // A keypad reads the same in every language.
-    pad: { direction: 'ltr', alignItems: 'center', maxWidth: '100%' },
+    pad: { direction: 'ltr', width: '100%' },
     disabled: { opacity: dimensions.opacity.xlow },
-    // On the narrowest phones, and where the text is enlarged, the keys move together.
-    row: { flexDirection: 'row', justifyContent: 'space-around', width: 3 * (CELL + GAP), maxWidth: '100%' },
-    cell: {
-      width: CELL,
-      height: CELL,
-      marginVertical: dimensions.margins.small / 2,
-      borderRadius: CELL / 2,
-      alignItems: 'center',
-      justifyContent: 'center',
-    },
+    row: { flexDirection: 'row', justifyContent: 'space-evenly', marginBottom: size(15, 0) },
+    cell: { width: '30%', height: size(85, 65), alignItems: 'center', justifyContent: 'center' },
     focusedCell: { backgroundColor: button.focused.background },
     pressed: button.focused.background,
     text: { color: button.text },

@@ -3,7 +3,6 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { size } from '../../../ui/foundation/scales';
 import { defaultSize } from '../../../ui/kit/images/IconRound';
 import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
 import type { ProfileChoice } from './profileChoices';
@@ -19,7 +18,8 @@ interface Props {
 
 const { margins } = dimensions;
 
-const ITEM_WIDTH = defaultSize + size(margins.large, margins.large, margins.xLarge);
+// Names may be a little wider than the pictures.
+const ITEM_WIDTH = defaultSize + margins.xxLarge;
 
 /** The viewers of the account in a row, of whom a tap lets one in. */
 export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
@@ -30,12 +30,12 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
     else if (choice.id !== currentProfile?.id) void switchProfile(choice);
   });
   const row = useMemo(() => {
-    const items = mayAddProfile(currentProfile) ? [...profiles, ProfileSwitcherActionType.AddNew] : profiles;
+    const items = mayAddProfile(currentProfile) ? [ProfileSwitcherActionType.AddNew, ...profiles] : profiles;
     return createProfileRow({
       items,
       itemWidth: ITEM_WIDTH,
       pictureSize: defaultSize,
-      numberOfLines: 3,
+      numberOfLines: 1,
       selectedIndex: items.findIndex((choice) => isProfileDataType(choice) && choice.id === currentProfile?.id),
       onPress,
     });

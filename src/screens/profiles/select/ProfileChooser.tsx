@@ -1,4 +1,4 @@
-import { isMobile, isTablet } from '../../../platform/flags';
+import { isMobile } from '../../../platform/flags';
 import type { Profile } from '../../../services/profile/Profile';
 import { TestIDContext } from '../../../ui/foundation/hooks/useTestID';
 import type { ProfileSelectProps } from './ProfileSelect';
@@ -25,8 +25,7 @@ export function ProfileChooser({ profilesType, refreshProfilesOnAppear = true, .
     { filterProfiles: (profiles) => filterProfiles(profiles, profilesType) },
     refreshProfilesOnAppear,
   );
-  // A tablet's whole screen has room for large pictures, too.
-  const Form = isMobile && !(isTablet && props.fullscreen) ? ProfileSelectPiccolo : ProfileSelectGrosso;
+  const Form = isMobile ? ProfileSelectPiccolo : ProfileSelectGrosso;
   return (
     <TestIDContext value={TEST_IDS}>
       <Form {...props} {...list} />

@@ -63,7 +63,7 @@ export function ProfileTile({ choice, index, itemWidth, frameSize, numberOfLines
         {isProfileDataType(choice) ? (
           <ProfilePicture profile={choice} size={width} />
         ) : (
-          <IconRound type={IconType.AddProfile} size={width} />
+          <IconRound type={isBigScreen ? IconType.PlusCircle : IconType.AddProfile} size={width} />
         )}
       </div>
       <div className="profile-name">

@@ -5,7 +5,7 @@ import { nameGap, ProfileTile } from './ProfileTile';
 import type { ProfileChoice } from './profileChoices';
 import { isSameChoice } from './profileChoices';
 
-type Given = 'items' | 'itemWidth' | 'selectedIndex' | 'onPress';
+type Given = 'items' | 'itemWidth' | 'focusedItemWidth' | 'selectedIndex' | 'onPress';
 
 interface ProfileRowOptions extends Pick<Row<ProfileChoice>, Given> {
   readonly pictureSize: number;
