@@ -52,7 +52,7 @@ export function CustomLoginStepScreen({ message, type, choices, onNextStep, onCa
   };
 
   return (
-    <LoginPage testID="screen_custom_login_step" hasList hasLogo={false} title="">
+    <LoginPage testID="screen_custom_login_step" hasList hasLogo={false}>
       {question && (
         <ZorvanText
           role="heading"
