@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
+import type { Viewer } from './viewer';
 
 test.use({ backOffice: 'Vrx7' });
 
@@ -17,14 +18,23 @@ async function expectByTitle(page: Page): Promise<void> {
   }).toPass({ timeout: 20_000 });
 }
 
+/** In the popup of a picker, whose first line has it. */
+async function choose(viewer: Viewer, name: string): Promise<void> {
+  while ((await viewer.focused.getAttribute('aria-label')) !== name) await viewer.moveFocus('ArrowRight');
+  await viewer.press(viewer.focused);
+  await viewer.moveTo('button_ok', 'ArrowDown');
+  await viewer.press(viewer.focused);
+}
+
 test('a television’s library is looked through, watched, sorted and tidied up', async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('pvr');
   await expect(titlesIn(page).first()).toBeVisible();
   await expect(page.getByTestId('quota_low')).toBeVisible();
 
+  await expect(viewer.focused).toHaveText('Recorded');
+  await viewer.moveFocus('ArrowRight');
   // The newest is an episode, so its series comes first. Back leads through the seasons to its tile.
-  await expect(viewer.focused.and(page.getByTestId(/^tile_/))).toBeVisible();
   const series = await viewer.getFocusedId();
   await viewer.press(viewer.focused);
   await expect(viewer.focused).toHaveText(SEASON);
@@ -50,17 +60,13 @@ test('a television’s library is looked through, watched, sorted and tidied up'
 
   for (let step = 0; step < 2; step++) await viewer.moveFocus('ArrowUp');
   await viewer.press(viewer.focused);
-  await expect(page.getByTestId('modal')).toBeVisible();
-  for (let step = 0; step < 2; step++) await viewer.moveFocus('ArrowRight');
-  // Above each descending order stands the ascending one.
-  for (const key of ['ArrowUp', 'Enter']) await page.keyboard.press(key);
+  await choose(viewer, 'A–Z');
   await expectByTitle(page);
 
   // Leaves the series and what is protected out: by title, either may stand anywhere.
   await viewer.moveFocus('ArrowRight');
   await viewer.press(viewer.focused);
-  await viewer.moveFocus('ArrowRight');
-  await viewer.press(viewer.focused.filter({ hasText: 'Expiring soon' }));
+  await choose(viewer, 'Expiring soon');
   await expect(viewer.focused).toHaveText(/expiring soon/i);
 
   await viewer.moveFocus('ArrowRight');

@@ -5,24 +5,24 @@ import { View } from '../../ui/foundation/elements/View';
 import { SideMenuState } from '../../ui/foundation/navigation/SideMenuState';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useIsStackScreen } from '../../ui/frame/navigation/useIsStackScreen';
-import { BigScreenHeader } from '../../ui/frame/screen/BigScreenHeader';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
-import { IconType } from '../../ui/kit/icon/IconType';
+import type { IconType } from '../../ui/kit/icon/IconType';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { defaultSideMenuFocusPriority, WithSideMenu } from '../../ui/kit/menus/WithSideMenu';
-import { joinInfo } from '../browse/info/mediaInfo';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import type { SectionSelection } from './LibraryFramePiccolo';
 import { useSelectionFocus } from './useSelectionFocus';
 
 const { margins, mainMenu, screen } = dimensions;
 
-/** The focus begins in the list, which has the whole width then. */
+/** The focus comes back to the list. */
 const CONTENT_PRIORITY = defaultSideMenuFocusPriority + 1;
 
 const SIDES_AND_LIST = [Direction.Left, Direction.Right, Direction.Down];
@@ -35,8 +35,8 @@ const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
       backgroundColor: libraryScreen.background,
     },
     belowMenu: { paddingTop: mainMenu.height + margins.large - screen.container.paddingTop },
-    // What is around it has the screen's margins.
-    header: { marginTop: 0, marginBottom: margins.medium, paddingHorizontal: 0 },
+    header: { paddingStart: margins.xxxLarge },
+    headline: { color: libraryScreen.title, marginBottom: margins.medium },
     // What finds no room beside the pickers stands below them.
     controls: {
       flexDirection: 'row',
@@ -72,6 +72,8 @@ interface LibraryFrameGrossoProps extends SectionSelection {
   readonly sections?: readonly MenuSection[];
   /** The id of the one that is shown. */
   readonly section?: string;
+  /** Also where the screen has a header with a title. */
+  readonly hasHeadline?: boolean;
   readonly isDeleting: boolean;
   /** Between the section's name and its pickers. */
   readonly summary?: ReactNode;
@@ -96,7 +98,7 @@ export function LibraryFrameGrosso({
   const hasMenu = sections.length > 0;
   const [menuState, setMenuState] = useState(SideMenuState.Collapsed);
   const [onSideMenuReady, focusSideMenu] = useFocusParent();
-  const [onContentReady, focusContent] = useFocusParent();
+  const [wasLeft, setWasLeft] = useState(false);
   const isInContent = menuState === SideMenuState.Collapsed;
   const { onMenuReady, onListReady } = useSelectionFocus({ isSelecting, isDeleting, isAway: !isInContent });
 
@@ -105,16 +107,11 @@ export function LibraryFrameGrosso({
     if (canCallMenu) focusSideMenu();
     return canCallMenu;
   };
-  const items = sections.map(({ icon: leftIcon, onPress, ...section }) => {
-    const selected = section.id === props.section;
-    return {
-      ...section,
-      leftIcon,
-      rightIcon: IconType.ArrowRight,
-      selected,
-      onPress: selected ? focusContent : onPress,
-    };
-  });
+  const items = sections.map(({ icon: leftIcon, ...section }) => ({
+    ...section,
+    leftIcon,
+    selected: section.id === props.section,
+  }));
 
   const shown = sections.find(({ id }) => id === props.section);
   const content = (
@@ -123,18 +120,21 @@ export function LibraryFrameGrosso({
         debugName="Library.head"
         enterStrategy="byPriority"
         // The top menu lies above it, and not the first of the sections.
-        trapFocus
+        trapFocus={!isStackScreen}
         trapExitEdges={SIDES_AND_LIST}
         onFocusTrapped={() => topMenu?.focusMenu()}
       >
-        <BigScreenHeader
-          // The menu says what the sections are of.
-          title={joinInfo([(!hasMenu || isInContent) && title, shown?.label])}
-          // With nothing else to choose here, the focus belongs to the menu.
-          showBackButton={isStackScreen || (canCallMenu && Boolean(props.pickers))}
-          onBackButtonPress={canCallMenu ? focusSideMenu : undefined}
-          style={styles.header}
-        />
+        {shown && (!isStackScreen || props.hasHeadline) && (
+          <ZorvanText
+            role="heading"
+            aria-level={1}
+            textType={TextType.SideMenuHeadline}
+            upperCase
+            style={styles.headline}
+          >
+            {shown.label}
+          </ZorvanText>
+        )}
         {props.summary}
         <FocusParent
           debugName="Library.pickers"
@@ -161,18 +161,22 @@ export function LibraryFrameGrosso({
       menuState={isStackScreen ? STBMenuState.Hidden : STBMenuState.Above}
       popStackOnBack={isStackScreen}
       showOperatorLogo={!isStackScreen}
+      showBigScreenHeader={isStackScreen}
+      bigScreenHeaderProps={{ title, showBackButton: true, style: styles.header }}
       onBackButtonPressed={goBack}
       onScreenFocused={props.onScreenFocused}
-      onScreenBlurred={props.onScreenBlurred}
+      onScreenBlurred={() => {
+        setWasLeft(true);
+        props.onScreenBlurred?.();
+      }}
     >
       {hasMenu ? (
         <WithSideMenu
-          title={title}
+          title={isStackScreen ? undefined : title}
           items={items}
           rememberLastFocused={false}
-          contentFocusPriority={CONTENT_PRIORITY}
+          contentFocusPriority={wasLeft ? CONTENT_PRIORITY : undefined}
           onSideMenuFocusParentReady={onSideMenuReady}
-          onContentFocusParentReady={onContentReady}
           onMenuStateChange={setMenuState}
         >
           {content}

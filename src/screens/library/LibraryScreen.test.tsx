@@ -4,8 +4,6 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { RecordingsQuery } from '../../backoffice/core/adapter/RecordingOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { createDelegatedPromise } from '../../core/delegatedPromise';
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
@@ -85,6 +83,7 @@ const press = (name: RegExp) => fireEvent.click(screen.getAllByRole('button', { 
 const chooseFilter = (name: RegExp) => {
   press(/^all$/i);
   press(name);
+  press(/^ok$/i);
 };
 
 it('reads on under a filter until the list is as long as the viewer has gone', async () => {
@@ -161,20 +160,6 @@ it.each([/^recorded$/i, /^planned$/i])('says so where all that was chosen is loc
   await screen.findByText(/are locked in this profile/);
   expect(deleteRecordings).not.toHaveBeenCalled();
   expect(cancelRecordings).not.toHaveBeenCalled();
-});
-
-it('leaves selected only what a deletion has left', async () => {
-  press(/^delete$/i);
-  const [left, gone] = list.items as [RecordingObject, RecordingObject];
-  for (const recording of [left, gone]) act(() => list.onSelect?.(recording));
-  press(/^delete$/i);
-  await screen.findByText('Delete 2 recordings?');
-  deleteRecordings.mockRejectedValueOnce(new MWError(MWErrorType.RecordingKeptForGood));
-  getRecordings.mockResolvedValueOnce(library.filter(({ id }) => id !== gone.id));
-  press(/^delete$/i);
-  await screen.findByText(/^What you keep for good/);
-  press(/^cancel$/i);
-  await waitFor(() => expect(list.selection?.getSelectedItems()).toEqual([left]));
 });
 
 it('keeps what a planned series has recorded, and goes on with one that has locked episodes', async () => {

@@ -10,8 +10,8 @@ import { isMobile } from '../../platform/flags';
 import { ContentLocation } from '../../playback/playerEvents';
 import { getDefaultSorting } from '../../services/pvr/recordingRules';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { useLazyEffect } from '../../ui/foundation/hooks/useLazyEffect';
 import { useSafeAwait } from '../../ui/foundation/hooks/useSafeAwait';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { ScreenCoveredContext } from '../../ui/foundation/navigation/useIsScreenFocused';
@@ -56,7 +56,6 @@ const openSection = (section: LibrarySection): Choice => ({
 export function LibraryScreen() {
   const { t } = useTranslation();
   const [choice, setChoice] = useState(() => openSection(LibrarySection.Recorded));
-  const [firstChoice, setFirstChoice] = useState<Choice | undefined>(choice);
   const { section, sorting, filter } = choice;
   const status = mapLibrarySectionToRecordingStatus(section);
   const loaded = useRecordings(choice);
@@ -66,8 +65,6 @@ export function LibraryScreen() {
   );
   const isMissing = loaded.hasFailed && loaded.recordings.length === 0;
   const isEmpty = recordings.length === 0 && !loaded.hasMore;
-  // By the time that the list comes, the viewer may have gone elsewhere.
-  if (isMissing && firstChoice) setFirstChoice(undefined);
   const [quota, setQuota] = useState(() => mw.pvr.getCachedPVRQuota());
   useServiceListener(PVREvent.PVRQuotaChanged, setQuota, () => mw.pvr);
   const [isDeleting, setIsDeleting] = useState(false);
@@ -87,9 +84,9 @@ export function LibraryScreen() {
 
   const refreshQuota = () =>
     void mw.pvr.getPVRQuota().catch((reason) => Log.warn(TAG, 'The quota stays as it was', reason));
-  useLazyEffect(() => {
+  useChangeEffect(() => {
     // What has kept the list back did so with the quota.
-    if (!firstChoice && !isMissing) refreshQuota();
+    if (!isMissing) refreshQuota();
   }, [isMissing]);
 
   // Whoever comes back from a recording finds the list as it was; whoever has been elsewhere starts over.
@@ -111,16 +108,12 @@ export function LibraryScreen() {
     return selection.filterDeselectedItems(all.filter((recording) => filterRecordings(filter, recording)));
   };
   const deleteSelected = async (selected: readonly RecordingObject[]) => {
-    if (!(await safeAwait(mayTakeAway()))) return deletion.selectOnly(selected);
+    if (!(await safeAwait(mayTakeAway()))) return;
     Log.debug(TAG, 'Deleting', selected.length, 'recordings');
     setIsDeleting(true);
     const remove = section === LibrarySection.Planned ? endPlans : deleteRecorded;
     if (await attempt(selected.length > 1 ? 'deleteSeveral' : 'delete', () => safeAwait<unknown>(remove(selected)))) {
       setChoice((latest) => ({ ...latest, filter: RecordingsFilter.All }));
-    } else {
-      // It may have been done in part.
-      const held = await safeAwait(mw.pvr.getRecordings(describeQuery(choice)).catch(() => selected));
-      deletion.selectOnly(selected.filter(({ id }) => held.some((recording) => recording.id === id)));
     }
     loaded.reload();
     setIsDeleting(false);
@@ -145,9 +138,14 @@ export function LibraryScreen() {
       <Form
         section={section}
         changeSection={useFunction((next: LibrarySection) => {
-          if (next === section) return;
           deletion.close();
-          setChoice(openSection(next));
+          const opened = openSection(next);
+          if (next !== section) return setChoice(opened);
+          // With another record of the same order the list would be empty until the answer.
+          const isSameOrder =
+            sorting?.type === opened.sorting?.type && sorting?.ascending === opened.sorting?.ascending;
+          setChoice(isSameOrder ? { ...opened, sorting } : opened);
+          loaded.reload();
         })}
         sorting={sorting}
         changeSorting={(next) => setChoice({ ...choice, sorting: next })}
@@ -161,7 +159,7 @@ export function LibraryScreen() {
         isSelecting={deletion.selection !== undefined}
         closeSelection={deletion.close}
         isDeleting={isDeleting}
-        selectionMenu={isDeleting ? <Spinner /> : !isMissing && !isEmpty && deletion.selectionMenu}
+        selectionMenu={isDeleting ? <Spinner /> : !isMissing && deletion.selectionMenu}
         recordings={
           isMissing ? (
             <ListNotice
@@ -186,8 +184,6 @@ export function LibraryScreen() {
               onPress={onRecordingPress}
               inset={isMobile ? undefined : dimensions.margins.xxxLarge}
               onItemsNeeded={needRecordings}
-              // Later on the focus stays at what has changed the list.
-              focusOnAppear={choice === firstChoice}
             />
           )
         }

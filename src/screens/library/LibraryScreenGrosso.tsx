@@ -35,6 +35,7 @@ export function LibraryScreenGrosso({ section, changeSection, ...view }: Library
         item(LibrarySection.Planned, IconType.ChannelsList, t('recordings.planned')),
       ]}
       section={LibrarySection[section]}
+      hasHeadline
       summary={<QuotaBar quota={view.quota} />}
       pickers={
         <>

@@ -17,9 +17,8 @@ export function askAboutDeletion(recordings: readonly RecordingObject[], status:
   if (count > 0 && series.length === count && count <= MOST_NAMES) {
     return { title: t('recordings.deletion.seriesTitle', { names }), info: t(`${family}.series`) };
   }
-  const singles = isPlanned ? 'recordings.deletion.planned.singles' : 'recordings.deleteConfirmationInfo';
   return {
     title: t('recordings.deleteConfirmationTitle', { count }),
-    info: series.length > 0 ? t(`${family}.withSeries`, { names }) : t(singles, { count }),
+    info: series.length > 0 ? t(`${family}.withSeries`, { names }) : t('recordings.deleteConfirmationInfo', { count }),
   };
 }

@@ -715,16 +715,14 @@ export const texts: SomeTexts = {
         message: 'Sie lässt sich nicht zurückholen.',
       },
     },
-    deleteConfirmationInfo_one: 'Sie lässt sich nicht zurückholen.',
-    deleteConfirmationInfo_other: 'Sie lassen sich nicht zurückholen.',
+    deleteConfirmationInfo_one: 'Sie erscheint nicht in deinen Aufnahmen.',
+    deleteConfirmationInfo_other: 'Sie erscheinen nicht in deinen Aufnahmen.',
     deleteConfirmationTitle_one: '{{count}} Aufnahme löschen?',
     deleteConfirmationTitle_other: '{{count}} Aufnahmen löschen?',
     deletion: {
       name: '„{{name}}“',
       planned: {
         series: 'Weitere Folgen werden nicht aufgenommen. Was du schon hast, bleibt.',
-        singles_one: 'Sie wird nicht aufgenommen.',
-        singles_other: 'Sie werden nicht aufgenommen.',
         withSeries: 'Sie werden nicht aufgenommen, weitere Folgen von {{names}} auch nicht. Was du schon hast, bleibt.',
       },
       recorded: {
@@ -852,7 +850,6 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Findest du die E-Mail nicht, schicken wir dir eine neue.',
     alreadyRegistered: 'Mit dieser Adresse gibt es schon ein Konto. Aktiviere es mit dem Link in unserer E-Mail.',
-    discardQuestion: 'Deine Eingaben löschen?',
     errors: {
       accountAlreadyActive: 'Du hast schon ein Konto bei uns. Melde dich damit an.',
       autologinError: 'Dein Konto ist fertig, nur das Anmelden hat nicht geklappt. Melde dich bitte selbst an.',
@@ -984,7 +981,6 @@ export const texts: SomeTexts = {
         },
       },
     },
-    explanation: 'Wir schicken dir einen Link, mit dem du ein neues wählst.',
     linkResend: 'Noch einmal senden',
     linkResendPrompt: 'Nach ein paar Minuten noch keine E-Mail? Sieh im Spam nach oder lass sie noch einmal senden.',
     linkSentMessage: 'Mit dem Link darin wählst du ein neues Passwort.',

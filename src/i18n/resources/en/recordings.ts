@@ -28,16 +28,14 @@ export const recordings = {
       message: 'It can’t be brought back.',
     },
   },
-  deleteConfirmationInfo_one: 'It can’t be brought back.',
-  deleteConfirmationInfo_other: 'They can’t be brought back.',
+  deleteConfirmationInfo_one: 'It won’t be in your recordings.',
+  deleteConfirmationInfo_other: 'They won’t be in your recordings.',
   deleteConfirmationTitle_one: 'Delete {{count}} recording?',
   deleteConfirmationTitle_other: 'Delete {{count}} recordings?',
   deletion: {
     name: '“{{name}}”',
     planned: {
       series: 'No further episodes will be recorded. The ones you already have are kept.',
-      singles_one: 'It won’t be recorded.',
-      singles_other: 'They won’t be recorded.',
       withSeries: 'They won’t be recorded, nor any further episodes of {{names}}. The ones you already have are kept.',
     },
     recorded: {

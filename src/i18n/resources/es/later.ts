@@ -712,16 +712,14 @@ export const texts: SomeTexts = {
         message: 'No se puede recuperar.',
       },
     },
-    deleteConfirmationInfo_one: 'No se puede recuperar.',
-    deleteConfirmationInfo_other: 'No se pueden recuperar.',
+    deleteConfirmationInfo_one: 'No estará en tus grabaciones.',
+    deleteConfirmationInfo_other: 'No estarán en tus grabaciones.',
     deleteConfirmationTitle_one: '¿Eliminar {{count}} grabación?',
     deleteConfirmationTitle_other: '¿Eliminar {{count}} grabaciones?',
     deletion: {
       name: '«{{name}}»',
       planned: {
         series: 'No se grabarán más episodios. Los que tienes se quedan.',
-        singles_one: 'No se grabará.',
-        singles_other: 'No se grabarán.',
         withSeries: 'No se grabarán, ni más episodios de {{names}}. Los que tienes se quedan.',
       },
       recorded: {
@@ -849,7 +847,6 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Si no encuentras el correo, podemos enviarte otro.',
     alreadyRegistered: 'Ya hay una cuenta con esta dirección. Abre el enlace de nuestro correo para activarla.',
-    discardQuestion: '¿Borrar lo que has escrito?',
     errors: {
       accountAlreadyActive: 'Ya tienes una cuenta con nosotros. Inicia sesión con ella.',
       autologinError: 'Tu cuenta está lista, pero no hemos podido iniciar la sesión. Inicia sesión, por favor.',
@@ -981,7 +978,6 @@ export const texts: SomeTexts = {
         },
       },
     },
-    explanation: 'Te enviaremos un enlace para elegir una nueva.',
     linkResend: 'Enviar otra vez',
     linkResendPrompt: '¿No llega el correo después de unos minutos? Mira en el spam o pide que lo enviemos otra vez.',
     linkSentMessage: 'Abre el enlace que contiene para elegir una contraseña nueva.',

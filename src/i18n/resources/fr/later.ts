@@ -714,16 +714,14 @@ export const texts: SomeTexts = {
         message: 'Il ne pourra pas être récupéré.',
       },
     },
-    deleteConfirmationInfo_one: 'Il ne pourra pas être récupéré.',
-    deleteConfirmationInfo_other: 'Ils ne pourront pas être récupérés.',
+    deleteConfirmationInfo_one: 'Il ne sera pas dans vos enregistrements.',
+    deleteConfirmationInfo_other: 'Ils ne seront pas dans vos enregistrements.',
     deleteConfirmationTitle_one: 'Supprimer {{count}} enregistrement ?',
     deleteConfirmationTitle_other: 'Supprimer {{count}} enregistrements ?',
     deletion: {
       name: '« {{name}} »',
       planned: {
         series: 'Aucun autre épisode ne sera enregistré. Ceux que vous avez restent.',
-        singles_one: 'Il ne sera pas enregistré.',
-        singles_other: 'Ils ne seront pas enregistrés.',
         withSeries: 'Ils ne seront pas enregistrés, ni aucun autre épisode de {{names}}. Ceux que vous avez restent.',
       },
       recorded: {
@@ -851,7 +849,6 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Vous ne trouvez pas l’e-mail ? Nous pouvons vous en envoyer un nouveau.',
     alreadyRegistered: 'Il existe déjà un compte à cette adresse. Ouvrez le lien de notre e-mail pour l’activer.',
-    discardQuestion: 'Effacer ce que vous avez saisi ?',
     errors: {
       accountAlreadyActive: 'Vous avez déjà un compte chez nous. Connectez-vous.',
       autologinError: 'Votre compte est prêt, mais la connexion n’a pas fonctionné. Connectez-vous vous-même.',
@@ -984,7 +981,6 @@ export const texts: SomeTexts = {
         },
       },
     },
-    explanation: 'Nous vous enverrons un lien pour en choisir un nouveau.',
     linkResend: 'Envoyer à nouveau',
     linkResendPrompt:
       'Pas d’e-mail après quelques minutes ? Regardez dans les indésirables ou demandez un nouvel envoi.',

@@ -30,16 +30,14 @@ export const recordings: Translation['recordings'] = {
       message: 'לא ניתן יהיה לשחזר אותה.',
     },
   },
-  deleteConfirmationInfo_one: 'לא ניתן יהיה לשחזר אותה.',
-  deleteConfirmationInfo_other: 'לא ניתן יהיה לשחזר אותן.',
+  deleteConfirmationInfo_one: 'היא לא תהיה בהקלטות שלכם.',
+  deleteConfirmationInfo_other: 'הן לא יהיו בהקלטות שלכם.',
   deleteConfirmationTitle_one: 'למחוק הקלטה אחת?',
   deleteConfirmationTitle_other: 'למחוק {{count}} הקלטות?',
   deletion: {
     name: '״{{name}}״',
     planned: {
       series: 'לא יוקלטו פרקים נוספים. הפרקים שכבר הוקלטו יישארו.',
-      singles_one: 'היא לא תוקלט.',
-      singles_other: 'הן לא יוקלטו.',
       withSeries: 'הן לא יוקלטו, וגם לא פרקים נוספים של {{names}}. הפרקים שכבר הוקלטו יישארו.',
     },
     recorded: {

@@ -711,16 +711,14 @@ export const texts: SomeTexts = {
         message: 'Non si può recuperare.',
       },
     },
-    deleteConfirmationInfo_one: 'Non si può recuperare.',
-    deleteConfirmationInfo_other: 'Non si possono recuperare.',
+    deleteConfirmationInfo_one: 'Non sarà tra le tue registrazioni.',
+    deleteConfirmationInfo_other: 'Non saranno tra le tue registrazioni.',
     deleteConfirmationTitle_one: 'Eliminare {{count}} registrazione?',
     deleteConfirmationTitle_other: 'Eliminare {{count}} registrazioni?',
     deletion: {
       name: '«{{name}}»',
       planned: {
         series: 'Non verranno registrati altri episodi. Quelli che hai restano.',
-        singles_one: 'Non verrà registrato.',
-        singles_other: 'Non verranno registrati.',
         withSeries: 'Non verranno registrati, e nemmeno altri episodi di {{names}}. Quelli che hai restano.',
       },
       recorded: {
@@ -847,7 +845,6 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Se non trovi l’e-mail, possiamo inviartene una nuova.',
     alreadyRegistered: 'Esiste già un account con questo indirizzo. Apri il link nella nostra e-mail per attivarlo.',
-    discardQuestion: 'Cancellare i dati inseriti?',
     errors: {
       accountAlreadyActive: 'Hai già un account con noi. Accedi con quello.',
       autologinError: 'Il tuo account è pronto, ma l’accesso non è riuscito. Accedi manualmente.',
@@ -977,7 +974,6 @@ export const texts: SomeTexts = {
         },
       },
     },
-    explanation: 'Ti invieremo un link per sceglierne una nuova.',
     linkResend: 'Invia di nuovo',
     linkResendPrompt: 'Nessuna e-mail dopo qualche minuto? Guarda nello spam o fattela inviare di nuovo.',
     linkSentMessage: 'Apri il link che contiene per scegliere una nuova password.',

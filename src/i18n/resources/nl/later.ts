@@ -716,16 +716,14 @@ export const texts: SomeTexts = {
         message: 'Je kunt hem niet terughalen.',
       },
     },
-    deleteConfirmationInfo_one: 'Je kunt hem niet terughalen.',
-    deleteConfirmationInfo_other: 'Je kunt ze niet terughalen.',
+    deleteConfirmationInfo_one: 'Deze staat dan niet bij je opnames.',
+    deleteConfirmationInfo_other: 'Deze staan dan niet bij je opnames.',
     deleteConfirmationTitle_one: '{{count}} opname verwijderen?',
     deleteConfirmationTitle_other: '{{count}} opnames verwijderen?',
     deletion: {
       name: '‘{{name}}’',
       planned: {
         series: 'Er worden geen afleveringen meer opgenomen. Wat je hebt, blijft.',
-        singles_one: 'Hij wordt niet opgenomen.',
-        singles_other: 'Ze worden niet opgenomen.',
         withSeries: 'Ze worden niet opgenomen, en ook geen afleveringen meer van {{names}}. Wat je hebt, blijft.',
       },
       recorded: {
@@ -851,7 +849,6 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Kun je de e-mail niet vinden? We kunnen je een nieuwe sturen.',
     alreadyRegistered: 'Er is al een account met dit adres. Open de link in onze e-mail om het te activeren.',
-    discardQuestion: 'Wissen wat je hebt ingevuld?',
     errors: {
       accountAlreadyActive: 'Je hebt al een account bij ons. Log daarmee in.',
       autologinError: 'Je account is klaar, maar inloggen lukte niet. Log zelf in.',
@@ -983,7 +980,6 @@ export const texts: SomeTexts = {
         },
       },
     },
-    explanation: 'We sturen je een link om een nieuw wachtwoord te kiezen.',
     linkResend: 'Opnieuw sturen',
     linkResendPrompt: 'Na een paar minuten nog geen e-mail? Kijk bij de spam of laat hem opnieuw sturen.',
     linkSentMessage: 'Open de link erin om een nieuw wachtwoord te kiezen.',

@@ -711,16 +711,14 @@ export const texts: SomeTexts = {
         message: 'Não é possível recuperá-la.',
       },
     },
-    deleteConfirmationInfo_one: 'Não é possível recuperá-la.',
-    deleteConfirmationInfo_other: 'Não é possível recuperá-las.',
+    deleteConfirmationInfo_one: 'Não vai estar nas suas gravações.',
+    deleteConfirmationInfo_other: 'Não vão estar nas suas gravações.',
     deleteConfirmationTitle_one: 'Eliminar {{count}} gravação?',
     deleteConfirmationTitle_other: 'Eliminar {{count}} gravações?',
     deletion: {
       name: '«{{name}}»',
       planned: {
         series: 'Não serão gravados mais episódios. Os que tem ficam.',
-        singles_one: 'Não será gravado.',
-        singles_other: 'Não serão gravados.',
         withSeries: 'Não serão gravados, nem mais episódios de {{names}}. Os que tem ficam.',
       },
       recorded: {
@@ -848,7 +846,6 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Se não encontra o e-mail, podemos enviar-lhe outro.',
     alreadyRegistered: 'Já existe uma conta com este endereço. Abra o link no nosso e-mail para a ativar.',
-    discardQuestion: 'Apagar o que escreveu?',
     errors: {
       accountAlreadyActive: 'Já tem uma conta connosco. Inicie sessão com ela.',
       autologinError: 'A sua conta está pronta, mas não conseguimos iniciar a sessão. Inicie sessão, por favor.',
@@ -978,7 +975,6 @@ export const texts: SomeTexts = {
         },
       },
     },
-    explanation: 'Enviamos-lhe um link para escolher uma nova.',
     linkResend: 'Enviar de novo',
     linkResendPrompt: 'Não chegou o e-mail passados uns minutos? Veja no spam ou peça que o enviemos de novo.',
     linkSentMessage: 'Abra o link que ele traz para escolher uma nova palavra-passe.',

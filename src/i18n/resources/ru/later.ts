@@ -750,8 +750,8 @@ export const texts: SomeTexts = {
         message: 'Вернуть её нельзя.',
       },
     },
-    deleteConfirmationInfo_one: 'Вернуть удалённое нельзя.',
-    deleteConfirmationInfo_other: 'Вернуть удалённое нельзя.',
+    deleteConfirmationInfo_one: 'Среди записей этого не будет.',
+    deleteConfirmationInfo_other: 'Среди записей этого не будет.',
     deleteConfirmationTitle_one: 'Удалить {{count}} запись?',
     deleteConfirmationTitle_few: 'Удалить {{count}} записи?',
     deleteConfirmationTitle_many: 'Удалить {{count}} записей?',
@@ -760,8 +760,6 @@ export const texts: SomeTexts = {
       name: '«{{name}}»',
       planned: {
         series: 'Новые серии записываться не будут. Те, что есть, останутся.',
-        singles_one: 'Запись не состоится.',
-        singles_other: 'Записи не состоятся.',
         withSeries: 'Записи не состоятся, и новые серии записываться не будут: {{names}}. Те, что есть, останутся.',
       },
       recorded: {
@@ -895,7 +893,6 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Если письма нет, мы можем прислать новое.',
     alreadyRegistered: 'С этим адресом уже есть аккаунт. Чтобы активировать его, откройте ссылку в нашем письме.',
-    discardQuestion: 'Удалить введённое?',
     errors: {
       accountAlreadyActive: 'У вас уже есть аккаунт. Войдите в него.',
       autologinError: 'Аккаунт готов, но автоматически войти не удалось. Войдите сами.',
@@ -1024,7 +1021,6 @@ export const texts: SomeTexts = {
         },
       },
     },
-    explanation: 'Мы пришлём ссылку, по которой можно задать новый.',
     linkResend: 'Прислать ещё раз',
     linkResendPrompt: 'Письма нет и через несколько минут? Посмотрите в спаме или попросите прислать его снова.',
     linkSentMessage: 'Откройте ссылку в нём, чтобы задать новый пароль.',

@@ -66,7 +66,6 @@ export function useDownloadsSection(isShown: boolean) {
     getConfirmationText: askAboutDeletion,
     async deleteSelected(selected) {
       if (await mayTakeAway()) await deleteDownloads(selected);
-      else deletion.selectOnly(selected);
     },
   });
 

@@ -113,9 +113,8 @@ export function RecordingsFolder() {
     canSelect: canDelete,
     deleteSelected: async (selected) => {
       const what = selected.length > 1 ? 'deleteSeveral' : 'delete';
-      const isDone = (await mayTakeAway()) && (await attempt(what, () => folder.delete(selected)));
-      if (isDone) setFilter(RecordingsFilter.All);
-      else deletion.selectOnly(selected);
+      if ((await mayTakeAway()) && (await attempt(what, () => folder.delete(selected))))
+        setFilter(RecordingsFilter.All);
     },
     getConfirmationText: (selected) => askAboutDeletion(selected, status),
   });

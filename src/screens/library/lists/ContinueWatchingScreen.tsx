@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react';
 import { compareArrays } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { doNothing } from '../../../core/stableDefaults';
 import { t as translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { SortCatalogueBy } from '../../../model/catalog/sorting';
@@ -54,14 +53,7 @@ export function ContinueWatchingScreen() {
   const begun = useMirror(listChanges, () => mw.customer.currentProfile?.continueWatchingList ?? [], {
     areEqual: compareArrays,
   });
-  const loading = useListLoading(begun, {
-    load: (profile) => profile.getFullContinueWatchingList(),
-    async refresh(profile) {
-      if (profile.isContinueWatchingListFull()) return profile.refreshContinueWatchingList();
-      // At the first opening that is what `load` waits for too. After an outage it completes the list.
-      await profile.getFullContinueWatchingList().catch(doNothing);
-    },
-  });
+  const loading = useListLoading(begun, (profile) => profile.getFullContinueWatchingList());
   const [order, setOrder] = useState<ListOrder>({ type: SortCatalogueBy.LastViewDate, ascending: false });
   const items = useMemo(() => sortMedia(begun, order), [begun, order]);
   const deletion = useListDeletion({ items, canSelect: canRemove, remove });
@@ -77,7 +69,7 @@ export function ContinueWatchingScreen() {
       order={order}
       changeOrder={setOrder}
       deletion={deletion}
-      canDelete={mw.configuration.enabledContinueWatchingManagement && items.some(canRemove)}
+      canDelete={mw.configuration.enabledContinueWatchingManagement}
     />
   );
 }

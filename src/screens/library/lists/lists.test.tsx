@@ -1,11 +1,9 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it, onTestFinished, vi } from 'vitest';
-import type { ContinueWatchingLimits } from '../../../backoffice/core/adapter/ViewingOperations';
+import { beforeAll, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
-import { ProfileType } from '../../../model/account/profile';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { SeriesType, TitleType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
@@ -13,7 +11,6 @@ import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
-import { DefaultContinueWatchingManager } from '../../../services/profile/ContinueWatchingManager';
 import { RemoveCatalogueItemsError } from '../../../services/profile/ContinueWatchingWork';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
@@ -56,10 +53,7 @@ function watchAs(lists: { watchList?: readonly MediaObject[]; continueWatchingLi
     watchList: [] as readonly MediaObject[],
     continueWatchingList: [] as readonly MediaObject[],
     getFullWatchList: async () => {},
-    isContinueWatchingListFull: () => true,
     getFullContinueWatchingList: async () => {},
-    refreshWatchlist: async () => {},
-    refreshContinueWatchingList: async () => {},
     removeFromWatchList: vi.fn(async (removed: readonly MediaObject[]) => {
       profile.watchList = profile.watchList.filter((item) => !removed.includes(item));
       profile.notify(ProfileEvent.WatchListChange);
@@ -92,6 +86,7 @@ it('deletes all but two of a tab, in whichever order it is, and nothing of anoth
   press(/^films$/i);
   press(/^a–z$/i);
   press(/^oldest first$/i);
+  press(/^ok$/i);
   expect(idsOf(list.items)).toEqual(['e', 'c', 'd', 'a', 'b']);
 
   press(/^delete$/i);
@@ -102,45 +97,6 @@ it('deletes all but two of a tab, in whichever order it is, and nothing of anoth
   press(/^delete$/i);
   await waitFor(() => expect(idsOf(list.items)).toEqual(['a', 'b']));
   expect(profile.watchList).toContain(series);
-});
-
-it('opens at the first tab that holds something, and stays there when the viewer empties it', async () => {
-  const profile = watchAs({ watchList: films });
-  renderWithModals(<WatchListScreen />);
-  await waitFor(() => expect(idsOf(list.items)).toEqual(idsOf(films)));
-  expect(list.focusOnAppear).toBe(true);
-  profile.watchList = [series];
-  act(() => profile.notify(ProfileEvent.WatchListChange));
-  expect(list.items).toEqual([]);
-  expect(screen.queryByRole('button', { name: /^a–z$/i })).toBeNull();
-});
-
-it('opens no tab by itself while another screen has the focus, which could not follow', async () => {
-  const profile = watchAs({});
-  const draw = (isInSight: boolean) => (
-    <ScreenFocusContext value={isInSight}>
-      <WatchListScreen />
-    </ScreenFocusContext>
-  );
-  const { rerender } = renderWithModals(draw(true));
-  await waitFor(() => expect(list.emptyNotice).toBeDefined());
-  rerender(draw(false));
-  profile.watchList = films;
-  act(() => profile.notify(ProfileEvent.WatchListChange));
-  expect(list.items).toEqual([]);
-  rerender(draw(true));
-  expect(idsOf(list.items)).toEqual(idsOf(films));
-});
-
-it('on a phone the tab that it has opened at is the one that is marked', async () => {
-  flags.isBigScreen = false;
-  onTestFinished(() => {
-    flags.isBigScreen = true;
-  });
-  watchAs({ watchList: films });
-  renderWithModals(<WatchListScreen />);
-  await waitFor(() => expect(idsOf(list.items)).toEqual(idsOf(films)));
-  expect(screen.getByRole('button', { name: 'Films', pressed: true })).toBeDefined();
 });
 
 it('goes on with those that could not be deleted, and never takes a programme', async () => {
@@ -240,50 +196,16 @@ it.each([
   expect(load).toHaveBeenCalledTimes(2);
 });
 
-it.each([
-  { opening: 'its first opening', hasOutage: false },
-  { opening: 'a first opening that fails', hasOutage: true },
-])('asks for all that was begun once at $opening, and once more at the return', async ({ hasOutage }) => {
-  const getContinueWatching = vi.fn(async (_limits: ContinueWatchingLimits) => films);
-  if (hasOutage) getContinueWatching.mockRejectedValueOnce(new Error('outage'));
-  Object.assign(mw.catalog, { getContinueWatching });
-  const begun = new DefaultContinueWatchingManager({
-    id: 'ann',
-    data: { id: 'ann', name: 'Ann', type: ProfileType.Main },
-  });
-  Object.assign(watchAs({}), {
-    isContinueWatchingListFull: () => begun.isFull,
-    getFullContinueWatchingList: () => begun.upgradeDataLimits(),
-    refreshContinueWatchingList: () => begun.refresh(),
-  });
+it('asks for all that was begun once, and not again for whoever comes back', async () => {
+  const profile = watchAs({});
+  const load = vi.spyOn(profile, 'getFullContinueWatchingList');
   const draw = (isInSight: boolean) => (
     <ScreenFocusContext value={isInSight}>
       <ContinueWatchingScreen />
     </ScreenFocusContext>
   );
   const { rerender } = renderWithModals(draw(true));
-  await waitFor(() => expect(getContinueWatching).toHaveBeenCalledOnce());
-  await waitFor(() => expect(begun.isFull).toBe(!hasOutage));
-  rerender(draw(false));
-  rerender(draw(true));
-  await waitFor(() => expect(getContinueWatching).toHaveBeenCalledTimes(2));
-  expect(new Set(getContinueWatching.mock.calls.map(([{ vods }]) => vods))).toEqual(new Set([25]));
-});
-
-it.each([
-  { Screen: WatchListScreen, name: 'watchList', request: 'refreshWatchlist', event: 'WatchListChange' },
-  {
-    Screen: ContinueWatchingScreen,
-    name: 'continueWatchingList',
-    request: 'refreshContinueWatchingList',
-    event: 'ContinueWatchingChange',
-  },
-] as const)('$Screen.name shows what another device has added', async ({ Screen, name, request, event }) => {
-  const profile = watchAs({});
-  vi.spyOn(profile, request).mockImplementation(async () => {
-    profile[name] = films.slice(0, 1);
-    profile.notify(ProfileEvent[event]);
-  });
-  renderWithModals(<Screen />);
-  await waitFor(() => expect(idsOf(list.items)).toEqual(['a']));
+  await waitFor(() => expect(list.emptyNotice).toBeDefined());
+  for (const isInSight of [false, true]) await act(async () => rerender(draw(isInSight)));
+  expect(load).toHaveBeenCalledOnce();
 });

@@ -47,13 +47,20 @@ export type ListOrder = Sorting<SortWatchListBy | SortCatalogueBy>;
 
 interface OrderLook {
   readonly compare: (a: MediaObject, b: MediaObject) => number;
+  readonly label: TextKey;
   readonly ascending: TextKey;
   readonly descending: TextKey;
 }
 
-const byTitle: OrderLook = { compare: compareByTitleAscending, ascending: 'sorting.a-z', descending: 'sorting.z-a' };
+const byTitle: OrderLook = {
+  compare: compareByTitleAscending,
+  label: 'sorting.name',
+  ascending: 'sorting.a-z',
+  descending: 'sorting.z-a',
+};
 const byYear: OrderLook = {
   compare: compareByProductionYearAscending,
+  label: 'sorting.year',
   ascending: 'sorting.oldestFirst',
   descending: 'sorting.newestFirst',
 };
@@ -65,6 +72,7 @@ const ORDERS: Readonly<Record<ListOrder['type'], OrderLook>> = {
   [SortCatalogueBy.ProductionYear]: byYear,
   [SortCatalogueBy.LastViewDate]: {
     compare: compareByLastViewDateAscending,
+    label: 'sorting.default',
     ascending: 'sorting.firstWatched',
     descending: 'sorting.lastWatched',
   },
@@ -76,11 +84,10 @@ export function sortMedia(items: readonly MediaObject[], { type, ascending }: Li
   return [...items].sort(ascending ? compare : (a, b) => compare(b, a));
 }
 
-/** On big screens the ascending orders fill the first line of the picker, and the descending ones the second. */
-export function createOrderOptions(types: readonly ListOrder['type'][], t: Translate) {
+export function createOrderOptions(types: readonly ListOrder['type'][], t: Translate, hasDirectionsApart = false) {
   const optionOf = (type: ListOrder['type'], ascending: boolean): SortOption<ListOrder['type']> =>
-    createOption({ type, ascending }, t(ORDERS[type][ascending ? 'ascending' : 'descending']));
-  return isBigScreen
+    createOption({ type, ascending }, t(ORDERS[type].label), t(ORDERS[type][ascending ? 'ascending' : 'descending']));
+  return isBigScreen && hasDirectionsApart
     ? [true, false].flatMap((ascending) => types.map((type) => optionOf(type, ascending)))
     : types.flatMap((type) => [optionOf(type, true), optionOf(type, false)]);
 }

@@ -49,7 +49,7 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  const parent = { id: 'parent', name: 'Ann', isMain: true, checkPin: async () => {} };
+  const parent = serviceWith({ id: 'parent', name: 'Ann', isMain: true, checkPin: async () => {} });
   Object.assign(mw, {
     pvr: {
       ...actions,

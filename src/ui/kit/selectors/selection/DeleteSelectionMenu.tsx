@@ -23,8 +23,7 @@ export interface DeleteSelectionMenuProps extends Pick<SelectionMenuProps, 'styl
 
 const styles = createStyles({
   bigScreenRow: { height: 'auto', marginEnd: 0 },
-  bigScreenButton: { marginStart: dimensions.margins.small },
-  unavailable: { opacity: dimensions.opacity.xlow },
+  bigScreenButton: { marginStart: dimensions.margins.xxLarge },
 });
 
 /** The actions of a list in which several items can be deleted at once. */
@@ -45,8 +44,8 @@ export function DeleteSelectionMenu(props: DeleteSelectionMenuProps) {
   );
 }
 
-function renderBigScreenButton(_key: string, { text, textStyle }: SelectionMenuActionForm, press: () => void) {
-  return <ZorvanButton text={text} textStyle={textStyle} style={styles.bigScreenButton} onPress={press} />;
+function renderBigScreenButton(_key: string, { text }: SelectionMenuActionForm, press: () => void) {
+  return <ZorvanButton text={text} style={styles.bigScreenButton} onPress={press} />;
 }
 
 function iconForm(type: IconType, label: string): SelectionMenuActionForm {
@@ -66,19 +65,13 @@ function describeAction(
       return { props: iconForm(IconType.CircledClose, t('common.cancel')), onPress: menu.onCancelPress };
     case DeleteSelectionMenuActionKey.SelectAll:
       return {
-        props: { text: t('common.selectAll'), theme: ZorvanButtonTheme.Secondary },
+        props: { text: t('common.selectAll'), theme: ZorvanButtonTheme.Quinary },
         selectedProps: { text: t('common.deselectAll') },
         onPress: menu.onSelectAllPress,
       };
     case DeleteSelectionMenuActionKey.Delete:
       return {
         props: { text: t('common.delete'), theme: ZorvanButtonTheme.Destructive },
-        // There is nothing to warn of yet.
-        disabledProps: {
-          text: t('common.delete'),
-          textStyle: styles.unavailable,
-          theme: ZorvanButtonTheme.Secondary,
-        },
         onPress: menu.onDeletePress,
       };
     default:
