@@ -39,6 +39,8 @@ test('each entry of other operators’ menus opens its screen', { tag: '@phone' 
         if (!viewer.usesTouch) await expect(page.getByTestId(/^screen_/).locator(viewer.focused)).toBeVisible();
       };
       if (first) await expectOpen(first);
+      // They cover the menu, and their arrow leads to the home screen.
+      if (first === 'reels') await page.getByRole('button', { name: 'Back' }).tap();
       for (const entry of others) {
         await viewer.chooseInMenu(entry, entry === 'live_tv' ? 'ArrowLeft' : 'ArrowRight');
         await expectOpen(entry);

@@ -3,6 +3,8 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { View } from '../../ui/foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { openHome } from '../../ui/frame/navigation/destinations';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { PictureInPictureGuard } from '../../ui/frame/screen/PictureInPictureGuard';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
@@ -26,6 +28,7 @@ export function ReelHeader({ children }: { readonly children?: ReactNode }) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsetsFixed();
   const hasWayBack = useHasWayBack();
+  const navigation = useNavigation();
   return (
     <PictureInPictureGuard>
       <View style={[styles.header, { top: reelHeader.margin + insets.top }]}>
@@ -33,7 +36,9 @@ export function ReelHeader({ children }: { readonly children?: ReactNode }) {
           <PreviewButton
             icon={IconType.BackMobile}
             label={t('common.back')}
-            onPress={() => ZorvanBackHandler.goBack({ isByKey: false })}
+            onPress={() => {
+              if (!ZorvanBackHandler.goBack({ isByKey: false })) openHome(navigation);
+            }}
           />
         ) : (
           <View />

@@ -19,6 +19,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { getShownName } from '../browse/info/mediaInfo';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
+import { PictureSign } from '../browse/tiles/Tile';
 import { PictureNote } from '../player/controls/PictureNote';
 import { PlaybackWait } from '../player/PlaybackWait';
 import { PlayerView } from '../player/PlayerView';
@@ -93,7 +94,15 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
   return (
     <>
       <div className="reel-poster" style={size}>
-        <FadingPicture url={getReelPosterUrl(reel, screen)} className="tile-picture" />
+        <FadingPicture
+          url={getReelPosterUrl(reel, screen)}
+          className="tile-picture"
+          fallback={
+            <View style={[defaultStyles.fill, styles.centred]}>
+              <PictureSign media={reel} />
+            </View>
+          }
+        />
         {playback && (
           <div className={isReady ? 'reel-video reel-video-ready' : 'reel-video'} data-testid="reel_player_view">
             <PlayerView viewId={PlayerViews.Reel} size={size} />
