@@ -25,9 +25,10 @@ import { channelOf, hourOf } from '../../../testing/catalogStage';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
-import { fireEvent, screen } from '../../../testing/render';
+import { act, fireEvent, screen } from '../../../testing/render';
 import { serviceWith } from '../../../testing/serviceStage';
 import { registerPorts } from '../../../ui/frame/ports';
+import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { record, removeRecording } from './record';
 
@@ -60,7 +61,7 @@ beforeAll(async () => {
       getSeriesEpisodesById: () => createAsyncIteratorFromArray([episodeOf(), lockedEpisode], 20),
       getChannelById: () => channelOf('news', { recordingInThePastLimit: Infinity }),
     },
-    customer: serviceWith({ currentProfile: viewer, profiles: [parent] }),
+    customer: serviceWith({ currentProfile: viewer, profiles: [parent], getCachedProfileById: () => parent }),
     configuration: {
       isNPVRPossible: true,
       get availableGuardTimes() {
@@ -154,6 +155,11 @@ it('asks for the PIN before what is locked and recorded can be deleted, and not 
   expect(actions.deleteRecordings).toHaveBeenCalledWith(recordings);
 });
 
+const choosePinOwner = async () => {
+  await screen.findByTestId('button_ann');
+  act(() => focusManager.press());
+};
+
 it("asks a child for an adult's PIN before it deletes or changes anything while all locks are lifted", async () => {
   onTestFinished(() => void Object.assign(viewer, { pcTemporarilyDisabled: false }));
   viewer.pcTemporarilyDisabled = true;
@@ -163,6 +169,7 @@ it("asks a child for an adult's PIN before it deletes or changes anything while 
   ] as const) {
     recordings = [held];
     const refused = act();
+    await choosePinOwner();
     await screen.findByTestId('pin_dots_0');
     fireEvent.click(screen.getByTestId('button_cancel'));
     await refused;
@@ -171,6 +178,7 @@ it("asks a child for an adult's PIN before it deletes or changes anything while 
 
   recordings = [single(Recorded)];
   const deleted = removeRecording(programme());
+  await choosePinOwner();
   for (const digit of '1234') fireEvent.click(await screen.findByTestId(`button_${digit}`));
   await press(/^ok$/i);
   await deleted;
