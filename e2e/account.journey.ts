@@ -25,7 +25,7 @@ test('someone new gets an account, and from there to the home screen', { tag: '@
   await fillIn(form, viewer, { ...credentials, pin: '2468' });
   await viewer.press(form.getByTestId('switch_zorvan-eula'));
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowDown');
-  await viewer.press(form.getByTestId('button_next'));
+  await viewer.press(form.getByTestId('button_submit'));
   await expect(form.getByTestId('input_error_confirmPassword')).toBeVisible();
   await inputOf('confirmPassword').fill('long-secret');
   await page.keyboard.press('Enter');

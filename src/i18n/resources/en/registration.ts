@@ -37,7 +37,6 @@ export const registration = {
   },
   activationLink: 'If you can’t find the e-mail, we can send you a new one.',
   alreadyRegistered: 'There is an account with this address already. Open the link in our e-mail to activate it.',
-  discardQuestion: 'Delete what you’ve typed?',
   errors: {
     accountAlreadyActive: 'You have an account with us already. Sign in with it.',
     autologinError: 'Your account is ready, but we couldn’t sign you in. Please sign in yourself.',

@@ -22,7 +22,6 @@ export const laterResetPassword = {
       },
     },
   },
-  explanation: 'We’ll send you a link to choose a new one.',
   linkResend: 'Send it again',
   linkResendPrompt: 'No e-mail after a few minutes? Look in your spam folder, or let us send it again.',
   linkSentMessage: 'Open the link in it to choose a new password.',

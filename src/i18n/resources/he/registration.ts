@@ -38,7 +38,6 @@ export const registration: Translation['registration'] = {
   },
   activationLink: 'אם ההודעה לא נמצאת, נוכל לשלוח לכם חדשה.',
   alreadyRegistered: 'כבר יש חשבון עם הכתובת הזאת. פתחו את הקישור בהודעת הדוא״ל שלנו כדי להפעיל אותו.',
-  discardQuestion: 'למחוק את מה שהקלדתם?',
   errors: {
     accountAlreadyActive: 'כבר יש לכם חשבון אצלנו. אפשר להיכנס איתו.',
     autologinError: 'החשבון מוכן, אבל לא הצלחנו להכניס אתכם. היכנסו בעצמכם.',

@@ -21,7 +21,6 @@ export const laterResetPassword = {
       },
     },
   },
-  explanation: 'נשלח לכם קישור לבחירת סיסמה חדשה.',
   linkResend: 'שליחה חוזרת',
   linkResendPrompt: 'ההודעה לא הגיעה אחרי כמה דקות? חפשו בדואר הזבל, או שנשלח אותה שוב.',
   linkSentMessage: 'פתחו את הקישור שבה כדי לבחור סיסמה חדשה.',

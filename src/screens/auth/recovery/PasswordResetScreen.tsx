@@ -27,7 +27,7 @@ export function PasswordResetScreen() {
 
   return (
     <ZorvanScreenContainer {...formScreenProps} testID="screen_password_reset">
-      <FormPage title={t('resetPassword.newPassword')}>
+      <FormPage title={t('resetPassword.screenTitle')} isTitleUnderlined>
         {outcome ? (
           <PasswordResetSummary outcome={outcome} onContinue={leave} />
         ) : (

@@ -1,6 +1,7 @@
 import { MWError } from '../../../core/errors';
 import { padTimeWithZeroes, SECONDS_IN_MINUTE } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
 import { Customer } from '../../../services/customer/Customer';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -29,7 +30,9 @@ const { margins } = dimensions;
 const stylesUpdater = new LaterStylesUpdater(({ resetPassword }) =>
   createStyles({
     prompt: { marginTop: margins.xxLarge, textAlign: 'center', color: resetPassword.label },
-    cooldown: { flexDirection: 'row', justifyContent: 'center', alignItems: 'baseline', marginTop: margins.medium },
+    cooldown: isBigScreen
+      ? { flexDirection: 'row', justifyContent: 'center', alignItems: 'baseline', marginTop: margins.medium }
+      : { alignItems: 'center', marginTop: margins.medium },
     cooldownText: { color: resetPassword.fadedLabel },
     clock: { marginHorizontal: margins.small, color: resetPassword.label },
   }),
@@ -40,6 +43,7 @@ export function PasswordResetSuccess({ emailOrUsername, onLogin }: Props) {
   const styles = useStyles(stylesUpdater);
   return (
     <StageResult
+      hasPicture={false}
       title={t('resetPassword.linkSentTitle')}
       message={t('resetPassword.linkSentMessage')}
       buttonText={t('common.login', { postProcess: buttonTextPostProcessor })}
@@ -85,7 +89,7 @@ function ResendLinkAction({ emailOrUsername }: Pick<Props, 'emailOrUsername'>) {
           <ZorvanText textType={TextType.ResetPasswordTriggerUnavailableMessage} style={styles.cooldownText}>
             {t('resetPassword.resendAvailableIn')}
           </ZorvanText>
-          <ZorvanText textType={TextType.ResetPasswordTriggerUnavailableMessage} style={styles.clock}>
+          <ZorvanText textType={TextType.Title1} style={styles.clock}>
             {`${padTimeWithZeroes(Math.floor(count / SECONDS_IN_MINUTE))}:${padTimeWithZeroes(count % SECONDS_IN_MINUTE)}`}
           </ZorvanText>
         </View>

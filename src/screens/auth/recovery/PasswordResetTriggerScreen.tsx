@@ -16,10 +16,7 @@ export function PasswordResetTriggerScreen() {
   const exit = () => navigation.goBack();
   return (
     <ZorvanScreenContainer {...formScreenProps} testID="screen_password_reset_trigger" showLiveChat>
-      <FormPage
-        title={t('resetPassword.screenTitle')}
-        message={sentTo === undefined ? t('resetPassword.explanation') : undefined}
-      >
+      <FormPage title={t('resetPassword.screenTitle')} isTitleUnderlined>
         {sentTo === undefined ? (
           <PasswordResetTriggerScreenForm emailOrUsername={username} onSuccess={setSentTo} onCancel={exit} />
         ) : (

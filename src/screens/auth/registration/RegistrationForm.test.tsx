@@ -69,7 +69,7 @@ it('tells what is wrong beside the fields, but of an account that exists only th
   const validate = vi.fn(async (_account: AccountData) => {});
   const register = vi.fn(async () => {});
   const callbacks = open({ validate, register });
-  const next = await screen.findByTestId('button_next');
+  const next = await screen.findByTestId('button_submit');
   const errorOf = (code: string) => screen.queryByTestId(`input_error_${code}`)?.textContent;
 
   type('email', 'dana@example.com');
@@ -128,7 +128,7 @@ it('tells beside its field of a user name that is taken, since it may be somebod
     emailAsUsername: false,
     stages,
   });
-  const next = await screen.findByTestId('button_next');
+  const next = await screen.findByTestId('button_submit');
   for (const code of ['username', 'password', 'confirmPassword']) type(code, 'long-secret');
   fireEvent.click(next);
   await waitFor(() => expect(screen.getByTestId('input_error_username').textContent).toMatch('taken'));
@@ -138,7 +138,7 @@ it('tells beside its field of a user name that is taken, since it may be somebod
 it('keeps what was typed when the account could not be created, and creates it once', async () => {
   const register = vi.fn(async () => {}).mockRejectedValueOnce(new Error('away'));
   const callbacks = open({ validate: async () => {}, register });
-  const next = await screen.findByTestId('button_next');
+  const next = await screen.findByTestId('button_submit');
   for (const code of ['email', 'password', 'confirmPassword']) type(code, 'long-secret');
   fireEvent.click(next);
   fireEvent.click(next);
@@ -157,7 +157,7 @@ it('creates no account with a password that was changed while the other one was 
   const register = vi.fn(async () => {});
   const validate = vi.fn(async () => type('password', 'long-secret!'));
   open({ validate, register });
-  const next = await screen.findByTestId('button_next');
+  const next = await screen.findByTestId('button_submit');
   for (const code of ['email', 'password', 'confirmPassword']) type(code, 'long-secret');
   fireEvent.click(next);
   await waitFor(() => expect(validate).toHaveBeenCalled());
@@ -172,7 +172,7 @@ it('creates no account with a password that was changed while the other one was 
 it('lets nobody leave while the account is being created', async () => {
   const register = vi.fn(() => new Promise<void>(() => {}));
   const { onBackButtonPressed } = open({ validate: async () => {}, register });
-  const next = await screen.findByTestId('button_next');
+  const next = await screen.findByTestId('button_submit');
   for (const code of ['email', 'password', 'confirmPassword']) type(code, 'long-secret');
   pressBack();
   expect(onBackButtonPressed).toHaveBeenCalledOnce();
@@ -182,10 +182,7 @@ it('lets nobody leave while the account is being created', async () => {
   expect(onBackButtonPressed).toHaveBeenCalledOnce();
 });
 
-function cancel(): void {
-  fireEvent.click(screen.getByTestId('button_cancel'));
-  fireEvent.click(screen.getByTestId('button_ok'));
-}
+const cancel = () => fireEvent.click(screen.getByTestId('button_cancel'));
 
 it.each([
   { way: 'Back', leave: pressBack, kept: 'dana@example.com' },

@@ -91,7 +91,7 @@ function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) 
     Object.assign(data, readFields(stages, UpdateAccount, await safeAwait(mw.customer.getAccount())));
   };
   const isNeeded = !resumption;
-  const { createSteps, consents, discardQuestion } = useAccountCreation({
+  const { createSteps, consents } = useAccountCreation({
     ...callbacks,
     configuration,
     data,
@@ -120,15 +120,15 @@ function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) 
     return true;
   });
 
+  const hasProgress = steps.length > 1;
   return (
     <FormPage
-      title={t('registration.registration')}
+      title={hasProgress ? t('registration.registration') : undefined}
       stepIndex={stepIndex}
       isWide={steps[stepIndex]?.isWide}
-      progress={steps.length > 1 && <ProgressTracker currentStep={stepIndex} numberOfSteps={steps.length} />}
+      progress={hasProgress && <ProgressTracker currentStep={stepIndex} numberOfSteps={steps.length} />}
     >
       {content}
-      {discardQuestion}
     </FormPage>
   );
 }

@@ -16,7 +16,6 @@ export interface RegistrationFormStep extends FormStep {
 
 interface Options extends Required<Pick<FormStep, 'check' | 'submit'>> {
   readonly subSteps: readonly RegistrationSubStep[];
-  readonly isLastStage: boolean;
   readonly onCancel: () => void;
   /** What else the first step asks. */
   readonly opening?: Pick<ComponentProps<typeof FieldsStep>, 'children' | 'nextDisabled'>;
@@ -24,7 +23,7 @@ interface Options extends Required<Pick<FormStep, 'check' | 'submit'>> {
 
 /** One step for each part of the operator's form. Back never returns to a stage that is done. */
 export function createStageSteps(stage: Options, t: Translate): RegistrationFormStep[] {
-  const { subSteps, isLastStage, check, submit, onCancel, opening } = stage;
+  const { subSteps, check, submit, onCancel, opening } = stage;
   return subSteps.map(({ id, fields }, index) => {
     const isSubmit = index === subSteps.length - 1;
     return {
@@ -37,9 +36,7 @@ export function createStageSteps(stage: Options, t: Translate): RegistrationForm
         <FieldsStep
           {...frame}
           {...(index === 0 && opening)}
-          submitLabel={
-            isSubmit && isLastStage ? t('common.submit', { postProcess: buttonTextPostProcessor }) : undefined
-          }
+          submitLabel={isSubmit ? t('common.submit', { postProcess: buttonTextPostProcessor }) : undefined}
           onCancel={onCancel}
         />
       ),

@@ -19,7 +19,10 @@ interface Options {
 }
 
 /** They complete an account that is signed in. */
-export function createUpdateSteps({ stage, data, finish, ...options }: Options, t: Translate): RegistrationFormStep[] {
+export function createUpdateSteps(
+  { stage, isLastStage, data, finish, onCancel }: Options,
+  t: Translate,
+): RegistrationFormStep[] {
   const { subSteps } = stage;
   const refuse = (error: unknown) => refuseFields(error, t, 'registration.errors.');
 
@@ -33,8 +36,8 @@ export function createUpdateSteps({ stage, data, finish, ...options }: Options, 
     return true;
   };
 
-  const steps = createStageSteps({ ...options, subSteps, check, submit }, t);
-  if (!options.isLastStage) return steps;
+  const steps = createStageSteps({ subSteps, check, submit, onCancel }, t);
+  if (!isLastStage) return steps;
   const result: RegistrationFormStep = {
     back: 'nowhere',
     submit: async () => {

@@ -46,7 +46,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
   /** Another try must not create it a second time. */
   const created = useRef<PasswordCredentials>(undefined);
 
-  const { cancel, dropDraft, discardQuestion } = useDraft({ stages, data, isNeeded, onClose: callbacks.onClose });
+  const { cancel, dropDraft } = useDraft({ stages, data, isNeeded, onClose: callbacks.onClose });
 
   const refuse = (error: unknown) =>
     refuseFields(error, t, 'registration.errors.', emailAsUsername ? mapUsernameFieldToEmail : undefined);
@@ -128,7 +128,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         <FormConsentsSection consents={consents} onConsentSelectionChange={answer} />
       ),
     };
-    const steps = createStageSteps({ subSteps, isLastStage, check, submit, opening, onCancel: cancel }, t);
+    const steps = createStageSteps({ subSteps, check, submit, opening, onCancel: cancel }, t);
     if (displayResult) {
       steps.push({
         back: 'nowhere',
@@ -160,7 +160,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
     return true;
   };
 
-  return { createSteps, consents, discardQuestion };
+  return { createSteps, consents };
 }
 
 /** Resolves when the middleware is ready for the rest of the registration. */

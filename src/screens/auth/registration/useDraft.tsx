@@ -1,10 +1,7 @@
-import { useRef, useState } from 'react';
-import { useTranslation } from '../../../i18n/useTranslation';
+import { useRef } from 'react';
 import { RegistrationStepAction } from '../../../model/account/registration';
 import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
 import type { FormData } from '../../../ui/frame/form/fields/FormField';
-import { Popup } from '../../../ui/kit/modal/Popup';
-import { popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
 import type { RegistrationStage } from './formConfiguration';
 import { keepDraft } from './registrationDraft';
 
@@ -21,7 +18,6 @@ interface Options {
  * else.
  */
 export function useDraft({ stages, data, isNeeded, onClose }: Options) {
-  const { t } = useTranslation();
   const isDropped = useRef(false);
   const dropDraft = () => {
     isDropped.current = true;
@@ -32,26 +28,9 @@ export function useDraft({ stages, data, isNeeded, onClose }: Options) {
     if (isNeeded) keepDraft(subSteps, isDropped.current ? {} : data);
   });
 
-  const discard = () => {
+  const cancel = () => {
     dropDraft();
     onClose();
   };
-  const [isDiscardAsked, setIsDiscardAsked] = useState(false);
-  const cancel = () => {
-    // A remote control has taken minutes to type it.
-    if (Object.values(data).some((value) => typeof value === 'string' && value !== '')) setIsDiscardAsked(true);
-    else discard();
-  };
-  const discardQuestion = (
-    <Popup
-      visible={isDiscardAsked}
-      title={t('registration.discardQuestion')}
-      actions={popupDefaultActions}
-      positiveLabel={t('common.delete')}
-      negativeLabel={t('common.back')}
-      onPositive={discard}
-      onClose={() => setIsDiscardAsked(false)}
-    />
-  );
-  return { cancel, dropDraft, discardQuestion };
+  return { cancel, dropDraft };
 }

@@ -5,6 +5,7 @@ import type { FormResultProps } from './FormResult';
 import { FormResult } from './FormResult';
 
 interface Props extends Pick<FormResultProps, 'imageWidth' | 'style'> {
+  readonly hasPicture?: boolean;
   readonly success?: boolean;
   /** It is still to come. */
   readonly isPending?: boolean;
@@ -37,11 +38,19 @@ function draw(color: string, strokes: string): string {
 }
 
 /** What has become of a form, and the one way on. */
-export function StageResult({ success = true, isPending, buttonText, onButtonPress, children, ...result }: Props) {
+export function StageResult({
+  hasPicture = true,
+  success = true,
+  isPending,
+  buttonText,
+  onButtonPress,
+  children,
+  ...result
+}: Props) {
   const pictures = useStyles(stylesUpdater);
   const picture = isPending ? pictures.pending : pictures[success ? 'success' : 'failure'];
   return (
-    <FormResult {...result} image={picture}>
+    <FormResult {...result} image={hasPicture ? picture : undefined}>
       {buttonText && onButtonPress && (
         <FormAsyncButton
           positive
