@@ -1,5 +1,6 @@
 import { useCallback, useContext, useState } from 'react';
 import { Log } from '../../../core/log';
+import { doNothing } from '../../../core/stableDefaults';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
@@ -9,6 +10,7 @@ import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { MobileMediaTile } from '../list/MobileMediaTile';
 import type { MediaMoreActionsPopupProps } from '../popups/MediaMoreActionsPopup';
 import type { MediaTileProps } from '../tiles/mediaTileProps';
+import { selectionOverlays } from '../tiles/selectionOverlays';
 import type { CollectionFormProps, TileLook } from './collectionView';
 import { SelectionContext } from './SelectionContext';
 import { TouchList } from './TouchList';
@@ -18,9 +20,9 @@ const MediaMoreActionsPopup = zorvanLazy<MediaMoreActionsPopupProps>(
   null,
 );
 
-/** A tap opens an item, also while several are chosen by their boxes. */
+/** A tap opens an item, also while several are chosen by their boxes, unless it has none. */
 export function CollectionList(props: CollectionFormProps) {
-  const { look, contentLocation, hasPlayButtons, hasMoreActions, onShowGuide, ...list } = props;
+  const { look, contentLocation, hasPlayButtons, hasMoreActions, ...list } = props;
   const navigation = useNavigation();
   const [menuItem, setMenuItem] = useState<MediaObject>();
   const onPress = useFunction((media: MediaObject) => list.onPress(media));
@@ -52,7 +54,6 @@ export function CollectionList(props: CollectionFormProps) {
           media={menuItem}
           onMoreInfo={onPress}
           onPlay={play}
-          onShowGuide={onShowGuide}
           onClose={() => setMenuItem(undefined)}
         />
       )}
@@ -70,11 +71,15 @@ interface ListTileProps extends TileLook, Pick<MediaTileProps, 'media' | 'conten
 function ListTile({ onSelect, ...props }: ListTileProps) {
   const { media } = props;
   const selection = useContext(SelectionContext);
+  const canSelect = selection?.canSelect(media);
+  const isUnavailable = canSelect === false;
   return (
     <MobileMediaTile
       {...props}
       isChecked={selection?.isSelected(media)}
-      onCheck={selection?.canSelect(media) ? () => onSelect(media) : undefined}
+      onCheck={canSelect ? () => onSelect(media) : undefined}
+      overlay={isUnavailable && selectionOverlays.unavailable}
+      onPress={isUnavailable ? doNothing : props.onPress}
     />
   );
 }

@@ -23,8 +23,6 @@ interface ListProps<Item extends MediaObject>
   readonly hasPlayButtons?: boolean;
   /** In rows each item has a menu of what else can be done with it. */
   readonly hasMoreActions?: boolean;
-  /** Given where that menu leads to the guide, too. */
-  onShowGuide?(): void;
 }
 
 /** A list of media, in whichever form it is drawn. The same list in another order wants another `key`. */

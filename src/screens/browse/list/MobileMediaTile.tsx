@@ -82,6 +82,8 @@ interface MobileMediaTileProps {
   /** With it the tile has a box to select it by. */
   readonly onCheck?: () => void;
   readonly isChecked?: boolean;
+  /** Over the picture. */
+  readonly overlay?: ReactNode;
   /** In place of what is usually told under its title. */
   readonly children?: ReactNode;
 }
@@ -123,6 +125,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
         <div className="tile-poster" style={posterSize}>
           <Poster media={media} contentLocation={props.contentLocation} showsTeams={isOwnList} />
           <ChannelMark channel={event && mw.catalog.getChannelById(event.channelId)} />
+          {props.overlay}
         </div>
         <div className="list-tile-texts">
           <div className={`list-tile-title ${hasShortTitle ? 'one-line' : 'two-lines'}`} dir="auto">
@@ -136,7 +139,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
               />
               <div className="list-tile-marks">
                 {hasStart && <span className="list-tile-start">{formatTime(event.start)}</span>}
-                <TileIconsRow mediaIcons={getIcons(media, event, includeIcons)} />
+                <TileIconsRow mediaIcons={getIcons(media, event, includeIcons)} iconsFirst={isRecording(media)} />
               </div>
               {isRecording(media) && <RecordingOwner recording={media} />}
             </>

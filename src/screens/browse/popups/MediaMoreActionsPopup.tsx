@@ -18,7 +18,8 @@ import { MoreActionsPopup } from './MoreActionsPopup';
 export interface MediaMoreActionsPopupProps {
   readonly media: MediaObject;
   readonly onMoreInfo: (media: MediaObject) => void;
-  readonly onPlay: (media: MediaObject, bookmarkHandling?: BookmarkHandling) => void;
+  /** Without it nothing can be begun anew. */
+  readonly onPlay?: (media: MediaObject, bookmarkHandling?: BookmarkHandling) => void;
   readonly onShowGuide?: () => void;
   readonly onClose: () => void;
 }
@@ -58,7 +59,8 @@ export function MediaMoreActionsPopup({ media, onMoreInfo, onPlay, onShowGuide, 
         },
       },
     onShowGuide && closing({ key: 'showEPG', text: t('zapper.tvGuide'), icon: IconType.Epg, onPress: onShowGuide }),
-    isEvent(media) &&
+    onPlay &&
+      isEvent(media) &&
       media.hasTstv &&
       closing({
         key: 'restart',

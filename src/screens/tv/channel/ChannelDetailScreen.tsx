@@ -5,24 +5,22 @@ import { mw } from '../../../core/mw';
 import { DAY_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
-import { isTablet } from '../../../platform/flags';
-import { ContentLocation } from '../../../playback/playerEvents';
+import type { EventObject } from '../../../model/media/EventObject';
+import { isBigScreen } from '../../../platform/flags';
 import { View } from '../../../ui/foundation/elements/View';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { navigateToZapper, openGuide } from '../../../ui/frame/navigation/destinations';
-import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
-import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Notice } from '../../../ui/kit/modal/Notice';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { Collection } from '../../browse/collection/Collection';
-import { useBeat } from '../../browse/now';
+import { NowContext, useBeat } from '../../browse/now';
 import { useMediaPress } from '../../browse/tiles/useMediaPress';
 import { CatalogueScreen } from '../../catalogue/CatalogueScreen';
 import { useProgrammes } from '../guides/useProgrammes';
 import { LiveNow } from './LiveNow';
+import { ProgrammesPiccolo } from './ProgrammesPiccolo';
 
 /** What a channel shows now, and for a day from then on. */
 export function ChannelDetailScreen() {
@@ -33,7 +31,7 @@ export function ChannelDetailScreen() {
     <CatalogueScreen testID="screen_channel_detail" title={channel?.name}>
       {channel ? (
         <>
-          <LiveNow channel={channel} contentLocation={contentLocation} />
+          {isBigScreen && <LiveNow channel={channel} contentLocation={contentLocation} />}
           <Programmes channel={channel} contentLocation={contentLocation} />
         </>
       ) : (
@@ -49,12 +47,6 @@ export function ChannelDetailScreen() {
   );
 }
 
-/** On its side a tablet has no guide beside the television. */
-function showGuide(navigation: AppNavigation): void {
-  if (isTablet) openGuide(navigation);
-  else navigateToZapper(navigation, { viewMode: ViewMode.Epg, contentLocation: ContentLocation.EPG });
-}
-
 interface ProgrammesProps {
   readonly channel: ChannelObject;
   readonly contentLocation: string;
@@ -62,7 +54,7 @@ interface ProgrammesProps {
 
 function Programmes({ channel, contentLocation }: ProgrammesProps) {
   const { t } = useTranslation();
-  const navigation = useNavigation();
+  const _navigation = useNavigation();
   const { onMediaPress, popup } = useMediaPress();
   const nowMs = useBeat();
   // For the whole day: the list must not move under the viewer.
@@ -79,17 +71,15 @@ function Programmes({ channel, contentLocation }: ProgrammesProps) {
       <View style={defaultStyles.view}>{isLoading ? <Spinner /> : <Notice title={t('common.noProgramme')} />}</View>
     );
   }
+  const open = (event: EventObject) => onMediaPress(event, { title: contentLocation });
   return (
-    <>
-      <Collection
-        items={events}
-        contentLocation={contentLocation}
-        hasMoreActions
-        onShowGuide={() => showGuide(navigation)}
-        focusOnAppear
-        onPress={(event) => onMediaPress(event, { title: contentLocation })}
-      />
+    <NowContext value={nowMs}>
+      {isBigScreen ? (
+        <Collection items={events} contentLocation={contentLocation} focusOnAppear onPress={open} />
+      ) : (
+        <ProgrammesPiccolo channel={channel} events={events} onPress={open} />
+      )}
       {popup}
-    </>
+    </NowContext>
   );
 }

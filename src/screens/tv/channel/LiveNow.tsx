@@ -1,11 +1,8 @@
-import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
-import { isBigScreen, isPhone } from '../../../platform/flags';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -23,7 +20,7 @@ import { useCurrentEvent } from '../useCurrentEvent';
 
 const { margins, radius, screen, videoSize } = dimensions;
 
-const picture = videoSize(size(576, 160, 352));
+const picture = videoSize(576);
 
 const stylesUpdater = new LaterStylesUpdater(({ tile, defaultColors }) =>
   createStyles({
@@ -44,7 +41,7 @@ const stylesUpdater = new LaterStylesUpdater(({ tile, defaultColors }) =>
       backgroundColor: tile.poster.placeholder.background,
     },
     texts: { flex: 1, alignItems: 'flex-start' },
-    time: { color: defaultColors.secondaryText, marginBottom: isPhone ? margins.medium : margins.large },
+    time: { color: defaultColors.secondaryText, marginBottom: margins.large },
   }),
 );
 
@@ -53,32 +50,28 @@ interface LiveNowProps {
   readonly contentLocation: string;
 }
 
-/** The channel's picture, small and live on a big screen, and the way to the television. */
+/** On big screens: the channel's picture, small and live, and the way to the television. */
 export function LiveNow({ channel, contentLocation }: LiveNowProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const navigation = useNavigation();
   const event = useCurrentEvent(channel) ?? undefined;
-  // A small screen is for looking around in silence. It shows only the logo there, which says nothing of an only channel.
-  const hasPicture = isBigScreen || !mw.configuration.oneChannelUIEnabled;
   return (
     <View style={styles.row}>
-      {hasPicture && (
-        <View testID="channel_picture" style={styles.picture}>
-          <ChannelIcon channel={channel} width={picture.width / 2} />
-          <MediaPreview
-            media={event}
-            playerView={PlayerViews.ChannelDetails}
-            contentLocation={contentLocation}
-            playbackEnabled={isBigScreen}
-            startMuted={false}
-          />
-        </View>
-      )}
+      <View testID="channel_picture" style={styles.picture}>
+        <ChannelIcon channel={channel} width={picture.width / 2} />
+        <MediaPreview
+          media={event}
+          playerView={PlayerViews.ChannelDetails}
+          contentLocation={contentLocation}
+          playbackEnabled
+          startMuted={false}
+        />
+      </View>
       <View style={styles.texts}>
         {event && (
           <>
-            <ZorvanText textType={isPhone ? TextType.BodyBold : TextType.DialogTitle} numberOfLines={2}>
+            <ZorvanText textType={TextType.DialogTitle} numberOfLines={2}>
               {getShownName(event)}
             </ZorvanText>
             <ZorvanText textType={TextType.Body} numberOfLines={1} style={styles.time}>

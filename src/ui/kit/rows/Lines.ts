@@ -25,6 +25,8 @@ export interface LinesView {
    * near, since a list can begin in its middle.
    */
   onItemsNeeded?(count: number, first?: number): void;
+  /** The first item in sight on a touch screen is another one. */
+  onTopChange?(index: number): void;
   /** Told soon after each move, and without an index when the focus has left. Must not render. */
   onFocusMove?(index?: number): void;
   /** Told on each item under the mouse, and when the mouse has left. Must not render. */

@@ -37,7 +37,9 @@ export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded,
   const firstItem = useRef(0);
   const follow = (scrollTop: number) => {
     const offset = Math.max(0, scrollTop - (header.current?.clientHeight ?? 0));
-    firstItem.current = findLine(offset) * columnCount;
+    const first = findLine(offset) * columnCount;
+    if (first !== firstItem.current) props.onTopChange?.(first);
+    firstItem.current = first;
     setScrolled(offset - (offset % height));
   };
   const onScroll = ({ currentTarget }: UIEvent) => follow(currentTarget.scrollTop);
