@@ -73,13 +73,14 @@ interface TileIconsRowProps {
   readonly mediaIcons: Partial<MediaIcons>;
   /** For details and banners, whose titles are large. */
   readonly isBig?: boolean;
+  readonly iconsFirst?: boolean;
   /** For a focused cell, whose colour no tag may fight. */
   readonly monochromatic?: boolean;
   readonly className?: string;
 }
 
 /** Tags, and then icons in the colour of the text around them. Draws nothing when there are none. */
-export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' }: TileIconsRowProps) {
+export function TileIconsRow({ mediaIcons, isBig, iconsFirst, monochromatic, className = '' }: TileIconsRowProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const { tags = [], icons = [] } = mediaIcons;
@@ -106,12 +107,11 @@ export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' 
     );
   };
 
+  const drawnTags = tags.map(drawTag);
+  const drawnIcons = icons.map((type) => <Icon key={type} type={type} color="currentColor" />);
   return (
     <div className={`media-icons ${className}`} style={isBig ? styles.bigRow : styles.row} aria-hidden="true">
-      {tags.map(drawTag)}
-      {icons.map((type) => (
-        <Icon key={type} type={type} color="currentColor" />
-      ))}
+      {iconsFirst ? [drawnIcons, drawnTags] : [drawnTags, drawnIcons]}
     </div>
   );
 }

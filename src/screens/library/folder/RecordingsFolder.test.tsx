@@ -16,7 +16,7 @@ import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { idsOf } from '../../../testing/catalogStage';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
-import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, advance, fireEvent, screen, waitFor } from '../../../testing/render';
 import { serviceWith } from '../../../testing/serviceStage';
 import { ScreenFocusContext } from '../../../ui/foundation/navigation/useIsScreenFocused';
@@ -110,13 +110,6 @@ it('ends the selection also where the deletion has failed', async () => {
   expect(list.selection).toBeUndefined();
 });
 
-it('stays open where Back ends the selection', () => {
-  press(/^delete$/i);
-  expect(list.selection).toBeDefined();
-  pressBack();
-  expect(list.selection).toBeUndefined();
-});
-
 it('closes for whoever comes back after the whole series was deleted above it', async () => {
   await act(async () => rerender(draw(false)));
   held = [];
@@ -148,7 +141,8 @@ it('offers it again after an outage', async () => {
   const outage = vi.spyOn(mw.pvr, 'getRecordings').mockRejectedValue(new Error('outage'));
   act(() => mw.pvr.notify(PVREvent.PVRRecordingsChanged));
   await advance();
-  expect(screen.queryByRole('dialog')).toBeNull();
+  fireEvent.click(screen.getByTestId('button_cancel'));
+  await advance();
   outage.mockRestore();
   await advance(2000);
   screen.getByRole('button', { name: /^recording options$/i });

@@ -26,7 +26,6 @@ import { createRecordingsFilterOptions } from '../../../ui/kit/selectors/filter/
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
 import { Collection } from '../../browse/collection/Collection';
 import { RecordingInfoContext } from '../../browse/info/RecordingInfoContext';
-import { askAboutDeletion } from '../askAboutDeletion';
 import { canDelete } from '../canDelete';
 import { filterRecordings } from '../filterRecordings';
 import { mayTakeAway } from '../mayTakeAway';
@@ -38,9 +37,10 @@ import { RecordingsManagementButtons } from './RecordingsManagementButtons';
 import { SeriesFolder } from './SeriesFolder';
 import { useSeriesRecording } from './useSeriesRecording';
 
-const { margins, screen } = dimensions;
+const { margins, mainMenu, screen } = dimensions;
 
 const styles = createStyles({
+  belowMenu: { paddingTop: mainMenu.height + margins.large - screen.container.paddingTop },
   header: { marginBottom: margins.large },
   // For the season on a line of its own.
   tallHeader: { height: 1.5 * screen.header.height },
@@ -116,7 +116,11 @@ export function RecordingsFolder() {
       if ((await mayTakeAway()) && (await attempt(what, () => folder.delete(selected))))
         setFilter(RecordingsFilter.All);
     },
-    getConfirmationText: (selected) => askAboutDeletion(selected, status),
+    getConfirmationText: ({ length: count }) => ({
+      title: t('recordings.deleteConfirmationTitle', { count }),
+      info: t('recordings.deleteConfirmationInfo', { count }),
+    }),
+    endsOnBack: false,
   });
   const changeFilter = (next: RecordingsFilter) => {
     deletion.clear();
@@ -143,7 +147,8 @@ export function RecordingsFolder() {
   return (
     <ZorvanScreenContainer
       testID="screen_recordings_folder"
-      menuState={STBMenuState.Hidden}
+      menuState={STBMenuState.Above}
+      style={isBigScreen && styles.belowMenu}
       popStackOnBack
       onScreenBlurred={() => {
         wasLeft.current = true;

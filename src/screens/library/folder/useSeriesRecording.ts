@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
@@ -52,8 +52,12 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
     return found;
   };
   const { data: series, error } = useAsyncRequest(findSeries, [id, forceUpdateState], { enabled: isScreenFocused });
+  const isTold = useRef(false);
   useEffect(() => {
     if (error === undefined) return;
+    // The further attempts go on without a word.
+    if (!isTold.current) void attempt('load', () => Promise.reject(error));
+    isTold.current = true;
     Log.error('RecordingsFolder', `Error fetching the series (${id}) of a folder:`, error);
     autoRetry.schedule();
     return () => autoRetry.cancel();

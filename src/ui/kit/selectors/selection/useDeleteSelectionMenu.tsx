@@ -20,6 +20,8 @@ export interface DeleteSelectionOptions<Item extends Selectable> {
   readonly getConfirmationText?: (items: readonly Item[]) => DeleteConfirmationText;
   /** Whoever deletes also tells of a failure. */
   readonly deleteSelected: (items: readonly Item[]) => void;
+  /** False where Back leaves the screen, whatever is selected. */
+  readonly endsOnBack?: boolean;
   readonly style?: StyleProp;
 }
 
@@ -30,17 +32,20 @@ const { OpenMenu, SelectAll, Delete, Cancel } = DeleteSelectionMenuActionKey;
  * question.
  */
 export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteSelectionOptions<Item>) {
-  const { items, hasMoreItems, canSelect, getSelectedItems, getConfirmationText } = options;
+  const { items, hasMoreItems, canSelect, getSelectedItems, getConfirmationText, endsOnBack = true } = options;
   const [selection, setSelection] = useState<Selection<Item>>();
   const [isAsking, setIsAsking] = useState(false);
   const close = useFunction(() => {
     setSelection(undefined);
     setIsAsking(false);
   });
-  useBackPressCapture(() => {
-    close();
-    return true;
-  }, selection !== undefined);
+  useBackPressCapture(
+    () => {
+      close();
+      return true;
+    },
+    endsOnBack && selection !== undefined,
+  );
   const selectItem = useFunction((item: Item) =>
     setSelection((latest) => latest?.clone().select(item, !latest.isSelected(item))),
   );
