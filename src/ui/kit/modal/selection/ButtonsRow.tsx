@@ -37,13 +37,12 @@ export interface ButtonsRowProps {
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'center' },
   centred: { justifyContent: 'center' },
-  // A column can't widen for its label, so the label is set closer and may use most of the button's padding.
-  columnLabel: {
-    maxWidth: '200%',
-    marginHorizontal: -dimensions.margins.xLarge,
-    letterSpacing: 0,
-  },
 });
+
+/** For a button that can't widen for its label: it is set closer, and may use most of the button's padding. */
+export const closeLabelStyle = createStyles({
+  label: { maxWidth: '200%', marginHorizontal: -dimensions.margins.xLarge, letterSpacing: 0 },
+}).label;
 
 /** Buttons in a row that wraps, or in fixed columns. */
 export function ButtonsRow({ data, buttonWidth, columns, xMargin = 0, yMargin = 0, ...props }: ButtonsRowProps) {
@@ -74,7 +73,7 @@ export function ButtonsRow({ data, buttonWidth, columns, xMargin = 0, yMargin = 
           {...item}
           theme={buttonTheme}
           size={props.buttonSize}
-          textStyle={[grid && isPlainLabel(item) && styles.columnLabel, item.textStyle]}
+          textStyle={[grid && isPlainLabel(item) && closeLabelStyle, item.textStyle]}
           debugName={`ButtonsRow #${index} key=${key}`}
           style={[styleAt(index), props.buttonStyle]}
           onLayout={props.onButtonsReady && (({ width }) => reportWidth(index, width))}
