@@ -3,7 +3,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
 import { isChannel } from '../../model/media/guards';
-import { isBigScreen, isPhone } from '../../platform/flags';
+import { isBigScreen, isMobile, isPhone } from '../../platform/flags';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
@@ -64,12 +64,17 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
 
   const media = useMemo(() => (row?.items ?? []).flatMap((item) => getMediaFromItemData(item) ?? []), [row?.items]);
   const pickers = useGridPickers(component, media, hasQueryParameters);
-  // Nothing to put in order, unless it is the viewer's own choice that has left nothing.
-  const isEmpty = page.status.kind === 'empty' && !query.filter && !query.sorting;
-  const hasPickers = !isEmpty && (pickers.sortOptions.length > 0 || pickers.hasFilter);
+  const hasPickers = pickers.sortOptions.length > 0 || pickers.hasFilter;
+  const head = (
+    <>
+      {header}
+      {hasPickers && <QueryParameters {...pickers} query={query} onChange={setQuery} />}
+    </>
+  );
+  const scrolledHead = isMobile ? head : undefined;
   const layout = {
     // In place of the row's title, which the screen has already.
-    header,
+    header: scrolledHead,
     headerHeight: 0,
     itemSize: { width: row?.frameSize.width ?? 0, height: row ? row.height - row.headerHeight : 0 },
     ...gridSpacing,
@@ -85,7 +90,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
 
   return (
     <>
-      {hasPickers && <QueryParameters {...pickers} query={query} onChange={setQuery} />}
+      {!(scrolledHead && row) && head}
       <PageContent page={page} TilePreview={LaterTilePreview}>
         {row &&
           look &&
@@ -99,7 +104,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
               contentLocation={getContentLocation(look.swimlane)}
               hasMoreActions
               isForBrowsing
-              header={header}
+              header={scrolledHead}
               hasMore={row.swimlane.hasMore}
               // Whoever has put it in order is still at the pickers.
               focusOnAppear={query === NO_QUERY}

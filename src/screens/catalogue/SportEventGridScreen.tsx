@@ -17,14 +17,18 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useToggle } from '../../ui/foundation/hooks/useToggle';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { SelectionPopup } from '../../ui/kit/modal/selection/SelectionPopup';
 import { Spinner } from '../../ui/kit/Spinner';
 import { DateRangeFilter } from '../../ui/kit/selectors/calendar/DateRangeFilter';
 import type { DateFilter } from '../../ui/kit/selectors/calendar/dateRange';
 import { FilterButton } from '../../ui/kit/selectors/filter/FilterButton';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { Collection } from '../browse/collection/Collection';
 import { ListNotice } from '../browse/collection/ListNotice';
 import { useWithoutEnded } from '../browse/collection/useWithoutEnded';
@@ -40,12 +44,14 @@ const styles = createStyles({
   filters: {
     flexDirection: 'row',
     flexShrink: 0,
+    alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: screen.container.paddingHorizontal,
     paddingBottom: margins.large,
     // A phone has no room for all of them.
     ...(isPhone && { overflowX: 'auto', scrollbarWidth: 'none' }),
   },
+  title: { flexShrink: 1 },
   team: { marginStart: margins.large },
 });
 
@@ -53,6 +59,7 @@ const styles = createStyles({
 export function SportEventGridScreen() {
   const { t } = useTranslation();
   const { component } = useRouteParams<AppRoutes.SportEventGrid>();
+  const navigation = useNavigation();
   const { onMediaPress, popup } = useMediaPress();
   const [{ from, to }] = useState(() => {
     const now = new Date(broadcastNowMs());
@@ -78,19 +85,46 @@ export function SportEventGridScreen() {
     setTeamType(undefined);
   };
 
+  const dateFilter = (
+    <DateRangeFilter
+      dateFilter={dates}
+      onDateFilterChange={setDates}
+      startMinDate={from}
+      startMaxDate={to}
+      endMinDate={from}
+      endMaxDate={to}
+    />
+  );
+  const teamFilter = <TeamFilter matches={ahead} teamType={teamType} onChange={setTeamType} />;
+
   return (
-    <CatalogueScreen testID="screen_sport_event_grid" title={component.title}>
-      <View style={styles.filters}>
-        <DateRangeFilter
-          dateFilter={dates}
-          onDateFilterChange={setDates}
-          startMinDate={from}
-          startMaxDate={to}
-          endMinDate={from}
-          endMaxDate={to}
-        />
-        <TeamFilter matches={ahead} teamType={teamType} onChange={setTeamType} />
-      </View>
+    <CatalogueScreen
+      testID="screen_sport_event_grid"
+      title={component.title}
+      head={
+        <View style={styles.filters}>
+          <ZorvanText role="heading" aria-level={1} textType={TextType.Headline} numberOfLines={1} style={styles.title}>
+            {component.title}
+          </ZorvanText>
+          <ZorvanButton
+            text={t('sportEvent.goBack')}
+            theme={ZorvanButtonTheme.Secondary}
+            icon={{ type: IconType.BackSTB }}
+            isCornerIcon
+            hasTvPreferredFocus
+            onPress={() => navigation.goBack()}
+          />
+          {dateFilter}
+          {teamFilter}
+        </View>
+      }
+    >
+      {!isBigScreen && (
+        <View style={styles.filters}>
+          {dateFilter}
+          {teamFilter}
+        </View>
+      )}
       {isLoading && (
         <View style={defaultStyles.view}>
           <Spinner />
@@ -113,8 +147,6 @@ export function SportEventGridScreen() {
           contentLocation={component.title}
           hasMoreActions
           isForBrowsing
-          // Later on the focus stays at what has changed the list.
-          focusOnAppear={!isFiltered}
           onPress={(match) => onMediaPress(match, component)}
         />
       )}

@@ -87,6 +87,12 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const isStripAmongItems = status.kind === 'rows' || (isGrid && !isComponentFilterBased(status.component));
   const theme = useBrowseTheme();
   const strip = isStripAmongItems ? undefined : subcategories;
+  const isStripScrolled = isMobile && isGrid;
+  const shownStrip = strip && (
+    <div style={theme}>
+      <StandaloneSwimlane row={strip} />
+    </div>
+  );
 
   return (
     <CatalogueScreen
@@ -95,18 +101,22 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
       isBelowMenu={isBelowMenu}
       ownsMenu={isBelowMenu && status.kind === 'rows'}
     >
-      {strip && (
-        <div style={theme}>
-          <StandaloneSwimlane row={strip} />
-        </div>
-      )}
+      {!isStripScrolled && shownStrip}
       <PageContent page={page} TilePreview={LaterTilePreview}>
         {isGrid ? (
           <MediaGrid
             component={status.component}
-            header={isMobile && banners.length > 0 && <GridBanner banners={banners} />}
+            header={
+              isMobile && (
+                <>
+                  {banners.length > 0 && <GridBanner banners={banners} />}
+                  {shownStrip}
+                </>
+              )
+            }
             top={getContentTop(isBelowMenu) + (strip?.height ?? 0)}
-            hasQueryParameters={!strip}
+            // What a channel of the guide leads to is as the operator has it.
+            hasQueryParameters={!strip && !(isBigScreen && params.softlink)}
             onMediaPress={onMediaPress}
           />
         ) : (

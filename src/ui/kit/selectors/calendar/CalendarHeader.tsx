@@ -48,7 +48,12 @@ export function CalendarHeader({ month, onStep }: Props) {
       </View>
       <View style={styles.weekDays}>
         {WEEK_DAYS.map((day) => (
-          <ZorvanText key={day} textType={TextType.Calendar} style={[styles.text, styles.weekDay, { fontFamily }]}>
+          <ZorvanText
+            key={day}
+            textType={TextType.Calendar}
+            upperCase
+            style={[styles.text, styles.weekDay, { fontFamily }]}
+          >
             {t(`calendar.weekDaysShort.${day}`)}
           </ZorvanText>
         ))}

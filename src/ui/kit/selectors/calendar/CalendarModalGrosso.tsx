@@ -14,6 +14,7 @@ export function CalendarModalGrosso({ date, onClose, ...props }: CalendarModalPr
   return (
     <Popup
       visible
+      menuHasPreferredFocus
       accessibilityLabel={t('settings.dateFormat')}
       width={POPUP_WIDTH}
       negativeLabel={t('common.close')}

@@ -1,4 +1,3 @@
-import { isBigScreen } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import type { StyleProp } from '../../../foundation/elements/style';
 import { View } from '../../../foundation/elements/View';
@@ -6,7 +5,6 @@ import { TextType } from '../../../foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
-import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
 import { ZorvanText } from '../../text/ZorvanText';
 
 interface Props {
@@ -17,7 +15,6 @@ interface Props {
 }
 
 const { margins } = dimensions;
-const { Primary, Secondary } = ZorvanButtonTheme;
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   createStyles({
@@ -33,7 +30,7 @@ export function FilterButton({ label, buttonText, onPress, style }: Props) {
       <ZorvanText textType={TextType.SubheadBold} style={styles.label}>
         {label}
       </ZorvanText>
-      <ZorvanButton text={buttonText} theme={isBigScreen ? Primary : Secondary} onPress={onPress} />
+      <ZorvanButton text={buttonText} onPress={onPress} />
     </View>
   );
 }
