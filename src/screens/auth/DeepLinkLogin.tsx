@@ -26,7 +26,8 @@ const styles = createStyles({
   // Over the lower edge of the picture, which is as high as the page has room.
   stage: { flexGrow: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'flex-end', paddingBottom: 30 },
   picture: defaultStyles.fill,
-  upperShade: { bottom: '60%' },
+  // The picture may begin within a line of pixels, of which a shade as high would leave a part.
+  upperShade: { top: -1, bottom: '60%' },
   lowerShade: { top: '60%' },
   // As wide as its text, if that is longer.
   button: { width: 'auto', minWidth: 335, maxWidth: '90%', marginTop: margins.large },

@@ -91,7 +91,7 @@ export function WelcomeScreen() {
           {showSignUpSignInButton && (
             <FormButton
               // A phone has no room for it in larger letters.
-              textType={isPhone ? TextType.MediumButton : undefined}
+              textType={isPhone ? TextType.SmallButton : undefined}
               theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quaternary}
               testID="button_sign_up_sign_in"
               text={t('common.signUpSignIn', { postProcess: buttonTextPostProcessor })}
