@@ -17,8 +17,9 @@ import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, episodeOf, game, liveEventOf, recordingOf } from '../../../testing/mediaRecords';
 import { toPlainText } from '../../../testing/plainText';
 import { MediaTileType } from '../tiles/MediaTileType';
+import { findTeams, getProgrammeName } from './getProgrammeName';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from './laterMediaInfo';
-import { getMediaInfo, getShownName, joinInfo } from './mediaInfo';
+import { getMediaInfo, getShownName, getSynopsis, joinInfo } from './mediaInfo';
 
 /** A Monday. */
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();
@@ -150,4 +151,16 @@ test('facts in letters of both directions keep their order, also in a line that 
 test('a tile goes by its series, by its own title or by a given one', () => {
   const names = [{}, { showEpisodeTitle: true }, { title: 'Continue' }].map((config) => getShownName(episode, config));
   expect(names).toEqual(['Harbour', 'Pilot', 'Continue']);
+});
+
+test.each([
+  { hidden: 'nothing', settings: {}, says: ['Final', 'Reds - Blues', 'The Reds win.'] },
+  { hidden: 'what it is about', settings: { blockedMetadataHidden: true }, says: ['Final', 'Reds - Blues', ''] },
+  { hidden: 'its name', settings: { lockedItemsHidden: true }, says: ['Locked', undefined, ''] },
+])('a locked match says $says where the operator hides $hidden', ({ settings, says }) => {
+  bind(settings);
+  const metadata = Object.assign(new BaseMetadata(), { sportsInfo: 'Reds - Blues', shortSynopsis: 'The Reds win.' });
+  const match = airingOf(new TitleObject('final', 'Final', undefined, metadata));
+  Object.assign(match, { name: 'Final', isBlocked: () => true });
+  expect([getProgrammeName(match), findTeams(match), getSynopsis(match)]).toEqual(says);
 });

@@ -102,7 +102,13 @@ export function getGenres(media: MediaObject): string[] {
   return findMetadata(media)?.genres.map(({ name }) => name) ?? [];
 }
 
+/** Of what is locked. Where the operator hides its name, the rest must not tell it. */
+export function isSubjectHidden(media: MediaObject): boolean {
+  const { blockedMetadataHidden, lockedItemsHidden } = mw.configuration;
+  return (blockedMetadataHidden || lockedItemsHidden) && media.isBlocked();
+}
+
 export function getSynopsis(media: MediaObject, choose = getShortestSynopsis): string {
-  if (mw.configuration.blockedMetadataHidden && media.isBlocked()) return '';
+  if (isSubjectHidden(media)) return '';
   return isChannel(media) ? (media.description ?? '') : choose(findMetadata(media));
 }
