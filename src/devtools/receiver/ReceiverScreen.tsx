@@ -105,7 +105,7 @@ function Facts({ playback, media }: { readonly playback: ReceivedPlayback; reado
   useSteeringState(playback.steering, ({ currentTime }) => currentTime);
   return (
     <View style={styles.lowerEdge}>
-      <PictureShade edge="bottom" />
+      <PictureShade />
       <MediaDetails media={media} />
       <View style={styles.bar}>
         <ChromecastRemoteProgressBar media={media} playback={playback.getPosition()} onTimeChangeRequest={doNothing} />

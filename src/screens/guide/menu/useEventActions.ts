@@ -36,7 +36,7 @@ const LOOKS: Readonly<Record<EventAction, readonly [text: TextKey, icon: IconTyp
   removeFromFavorites: ['epg.favoriteChannel', IconType.FavoriteChannelSolid],
 };
 
-export type EventPresses = { readonly [Action in EventAction]?: () => void };
+type EventPresses = { readonly [Action in EventAction]?: () => void };
 
 /**
  * The buttons of a programme's menu. Those that open a screen leave it to that screen to close the menu, so that a

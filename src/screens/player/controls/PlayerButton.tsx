@@ -30,7 +30,7 @@ const DRAWN_STEP_S = 10;
 /** Of the icon's size. */
 const NUMBER_SIZE = 0.34;
 
-export const defaultIconSize = playerButton.iconSize;
+const defaultIconSize = playerButton.iconSize;
 /** Of the way back on a touch device. It shows no circle: its arrow stands over the edge of what is below. */
 export const touchBackPlace = {
   top: margins.xLarge,

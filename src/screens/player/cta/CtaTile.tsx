@@ -27,7 +27,7 @@ const { poster } = tile;
 const padding = margins.small;
 const borderWidth = tile.borderWidth;
 
-export const closeIconDiameter = size(68, 44);
+const closeIconDiameter = size(68, 44);
 const cardWidth = poster.width + 2 * (padding + borderWidth);
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen, tile: colors, overlayMediaDetails }) =>

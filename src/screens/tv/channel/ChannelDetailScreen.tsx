@@ -10,7 +10,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { View } from '../../../ui/foundation/elements/View';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
+import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Notice } from '../../../ui/kit/modal/Notice';
 import { Spinner } from '../../../ui/kit/Spinner';
@@ -54,7 +54,6 @@ interface ProgrammesProps {
 
 function Programmes({ channel, contentLocation }: ProgrammesProps) {
   const { t } = useTranslation();
-  const _navigation = useNavigation();
   const { onMediaPress, popup } = useMediaPress();
   const nowMs = useBeat();
   // For the whole day: the list must not move under the viewer.
