@@ -18,6 +18,8 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { MediaTile } from './MediaTile';
 
+const newsUntilLater = () => airingOf(new TitleObject('news', 'News'), new Date(0), new Date(Date.now() + HOUR_MS));
+
 function showTile(
   media: MediaObject,
   getChannelById = (): ChannelObject | undefined => undefined,
@@ -60,7 +62,7 @@ it.each([true, false])('the logo of a channel shows that it may be watched here:
 });
 
 it('a channel that stands for its programme has the name and the marks of that', async () => {
-  const event = airingOf(new TitleObject('news', 'News'), new Date(0), new Date(Date.now() + HOUR_MS));
+  const event = newsUntilLater();
   event.isBlocked = () => false;
   Object.defineProperty(event, 'hasTstv', { value: true });
   const tile = showTile(channelOf('Harbour'), undefined, event);
@@ -69,13 +71,19 @@ it('a channel that stands for its programme has the name and the marks of that',
   expect(tile.querySelector('.tile-logo')).not.toBeNull();
 });
 
-it('a film loses its lock with the PIN, and has it again when it is switched back', () => {
-  const film = new TitleObject('film', 'Harbour');
-  const tile = showTile(film);
-  const isLockShown = (isBlocked: boolean) => {
-    film.isBlocked = () => isBlocked;
+it.each([
+  { what: 'film', media: new TitleObject('film', 'Harbour') },
+  { what: 'channel that stands for its programme', media: channelOf('Harbour'), event: newsUntilLater() },
+])('a $what loses its lock with the PIN, and has it again when it is switched back', async ({ media, event }) => {
+  const judged = event ?? media;
+  judged.isBlocked = () => true;
+  const tile = showTile(media, undefined, event);
+  const isLockShown = () => tile.querySelector('[data-icon=icon_lock]') !== null;
+  const lock = (isBlocked: boolean) => {
+    judged.isBlocked = () => isBlocked;
     act(() => mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedRefresh));
-    return tile.querySelector('img') === null;
+    return isLockShown();
   };
-  expect([true, false, true].map(isLockShown)).toEqual([true, false, true]);
+  if (event) await waitFor(() => expect(isLockShown()).toBe(true));
+  expect([true, false, true].map(lock)).toEqual([true, false, true]);
 });

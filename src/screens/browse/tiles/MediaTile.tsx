@@ -71,7 +71,7 @@ function EventTile({ channel, isOfChannel, ...props }: EventTileProps) {
       pictureUrl={isOfChannel ? '' : getTilePictureUrl(event, itemType)}
       // Nothing else would tell the channel.
       fallback={isOfChannel && channel ? <ChannelLogo channel={channel} fallback={getShownName(channel)} /> : undefined}
-      isBlocked={event.isBlocked()}
+      isBlocked={useMediaPCBlocked(event)}
       progress={getPlaybackProgress(event) || undefined}
     />
   );
