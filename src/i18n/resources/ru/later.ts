@@ -189,7 +189,7 @@ export const texts: SomeTexts = {
     },
   },
   deepLinking: {
-    watchOn: 'Смотреть в другом приложении',
+    watchOn: 'В другом приложении',
     watchOnCurrentApp: 'Смотреть в {{appName}}',
     launchAppErrorTitle: 'Не удалось открыть {{appName}}',
     launchAppErrorTitleGeneric: 'Не удалось открыть приложение',

@@ -68,7 +68,11 @@ const styles = createStyles({
     flexShrink: 1,
   },
   activityIndicator: { marginHorizontal: dimensions.margins.small },
+  longText: isMobile ? { letterSpacing: 0 } : {},
 });
+
+/** In letters. A small phone has no room for more capitals with space between them. */
+const LONG_TEXT = 20;
 
 const pictureStyle = { objectFit: 'contain', margin: `0 ${dimensions.margins.small}px` } as const;
 
@@ -121,7 +125,7 @@ export function ButtonContent({ look, height, text, icon, image, ...props }: Pro
             upperCase
             textType={props.textType ?? buttonTextTypes[size]}
             numberOfLines={1}
-            style={[textStyles, props.textStyle]}
+            style={[textStyles, text.length > LONG_TEXT && styles.longText, props.textStyle]}
           >
             {text}
           </ZorvanText>
