@@ -24,7 +24,7 @@ interface Props extends Pick<SSOUserActionPayload, 'message' | 'type' | 'choices
 const { margins, inputs } = dimensions;
 
 const styles = createStyles({
-  question: { textAlign: 'center' },
+  centred: { textAlign: 'center' },
   // A phone scrolls the whole page. On a big screen the buttons keep their place below the list.
   list: { marginTop: margins.xLarge, flexShrink: isBigScreen ? 1 : 0 },
   button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder },
@@ -58,12 +58,12 @@ export function CustomLoginStepScreen({ message, type, choices, onNextStep, onCa
           role="heading"
           aria-level={1}
           textType={isBigScreen ? TextType.Body : TextType.SubheadMedium}
-          style={styles.question}
+          style={styles.centred}
         >
           {question}
         </ZorvanText>
       )}
-      {type === undefined && <ZorvanText>{t('appError.notSupported.message')}</ZorvanText>}
+      {type === undefined && <ZorvanText style={styles.centred}>{t('appError.notSupported.message')}</ZorvanText>}
       {type === CustomSSOActionType.InputValue && (
         <LabeledTextInput
           testID="input_login_step"
