@@ -1379,7 +1379,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    aired: 'Ausstrahlung',
+    aired: 'Gesendet',
     create: 'Hinzugefügt',
     default: 'Standard',
     expiresFirst: 'Läuft zuerst ab',

@@ -1380,7 +1380,7 @@ export const texts: SomeTexts = {
     'a-z': 'A–Z',
     aired: 'Emisión',
     create: 'Añadido',
-    default: 'Predeterminado',
+    default: 'Por defecto',
     expiresFirst: 'Caducan antes',
     expiresLast: 'Caducan después',
     expiryDate: 'Caducidad',

@@ -1375,7 +1375,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    aired: 'Messa in onda',
+    aired: 'Trasmesso',
     create: 'Aggiunta',
     default: 'Predefinito',
     expiresFirst: 'Scadono prima',

@@ -1379,7 +1379,7 @@ export const texts: SomeTexts = {
     'a-z': 'A–Z',
     aired: 'Emissão',
     create: 'Adição',
-    default: 'Predefinição',
+    default: 'Predefinido',
     expiresFirst: 'Expiram primeiro',
     expiresLast: 'Expiram por último',
     expiryDate: 'Expiração',
