@@ -34,7 +34,7 @@ import { useSlidingTexts } from './useSlidingTexts';
 import './banner.css';
 import './promotionalBanner.css';
 
-const { Hero } = PromotionalBannerMode;
+const { Desktop, Hero } = PromotionalBannerMode;
 
 const ProgressIndicator = zorvanExtra(
   async () => (await import('../../../ui/kit/controls/ProgressIndicator')).ProgressIndicator,
@@ -96,6 +96,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
           {...props}
           media={media}
           size={posterSize}
+          frameSize={mode === Desktop ? screenSize : posterSize}
           Frame={Backdrop}
           onEndOfPreview={settings.enabledAutoNextItemPlayback ? rotation.showNext : undefined}
         />

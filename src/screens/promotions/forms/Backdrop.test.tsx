@@ -1,0 +1,16 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest';
+import { fireEvent, render } from '../../../testing/render';
+import { Backdrop } from './Backdrop';
+
+const look = { size: { width: 1120, height: 630 }, shade: false };
+
+it('lets a picture fade in when it has loaded, also after an item without one', () => {
+  const { container, rerender } = render(<Backdrop url="first.png" {...look} />);
+  for (const url of ['', 'second.png']) rerender(<Backdrop url={url} {...look} />);
+  const [picture, ...others] = container.querySelectorAll('img');
+  expect(others).toEqual([]);
+  expect(picture?.className).toBe('');
+  if (picture) fireEvent.load(picture);
+  expect(picture?.className).toBe('backdrop-loaded');
+});
