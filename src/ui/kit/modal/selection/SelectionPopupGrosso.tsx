@@ -67,8 +67,6 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
             marginTop: buttonMargin,
             // Below the last section is the popup's own margin.
             marginBottom: index < sections.length - 1 ? buttonMargin + margins.xxLarge : buttonMargin,
-            // Evens out the margin that ends each line.
-            marginStart: columnCount ? 0 : buttonMargin,
           },
           section.center && styles.centred,
           section.containerStyle,
@@ -94,7 +92,8 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
       ) : (
         // Without a strategy, `focus` enters the first section, and an arrow the nearest.
         <FocusParent debugName="SelectionPopup.container" onReady={onReady} style={styles.container}>
-          <View style={[styles.column, props.columnStyle]}>
+          {/* The margin evens out the one that ends each line of buttons. */}
+          <View style={[styles.column, !columnCount && { marginStart: buttonMargin }, props.columnStyle]}>
             {renderText(props.info, styles.info)}
             {sections.map((section, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: a section has no identity but its place
