@@ -21,7 +21,7 @@ interface Props {
   readonly isCovered?: boolean;
   /** That of the navigator. */
   readonly layer: BackLayer;
-  /** How it comes when it is opened. Without one it is there at once, and gone at once. */
+  /** Without one it comes and goes at once. */
   readonly entrance?: Entrance;
   /** Answers whether there was a way back. */
   readonly onBack: () => boolean;

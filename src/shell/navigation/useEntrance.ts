@@ -16,8 +16,8 @@ export enum Entrance {
 const TRAVEL = 48;
 
 /**
- * On Apple's phones and tablets a screen moves in when it is opened and when Back returns to it, but without an
- * `entrance`. It takes taps from the first frame on. Answers the screen's reference.
+ * On Apple's phones and tablets a screen with an `entrance` moves in when it is opened and when Back returns to it. It
+ * takes taps from the first frame on. Answers the screen's reference.
  */
 export function useEntrance(isInFront: boolean, entrance?: Entrance): RefObject<HTMLElement | null> {
   const screen = useRef<HTMLElement>(null);
