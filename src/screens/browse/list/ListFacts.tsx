@@ -1,4 +1,5 @@
 import { drawFlags } from '../../../ui/kit/flag/drawFlags';
+import { breakAfterDots } from '../info/breakAfterDots';
 import '../tiles/tiles.css';
 import './mobileMediaTile.css';
 
@@ -10,5 +11,7 @@ interface ListFactsProps {
 
 /** The facts about an item of a list. */
 export function ListFacts({ info, lines = 2 }: ListFactsProps) {
-  return <div className={`list-facts ${lines === 1 ? 'one-line' : 'two-lines'}`}>{drawFlags(info)}</div>;
+  return (
+    <div className={`list-facts ${lines === 1 ? 'one-line' : 'two-lines'}`}>{drawFlags(breakAfterDots(info))}</div>
+  );
 }
