@@ -13,7 +13,7 @@ import { recordingButtonLooks } from '../recording/recordButton';
 import { useRecordingButtonState } from '../recording/useRecordingButtonState';
 import { getWatchListAction } from './getWatchListAction';
 import type { MoreAction } from './MoreActionsPopup';
-import { MoreActionsPopup } from './MoreActionsPopup';
+import { closeFirst, MoreActionsPopup } from './MoreActionsPopup';
 
 export interface MediaMoreActionsPopupProps {
   readonly media: MediaObject;
@@ -30,13 +30,7 @@ export function MediaMoreActionsPopup({ media, onMoreInfo, onPlay, onShowGuide, 
   const download = useDownloadEntry(media, onClose);
   const event = findOnlyEvent(media);
   const recording = useRecordingButtonState(event);
-  const closing = (action: MoreAction): MoreAction => ({
-    ...action,
-    onPress() {
-      onClose();
-      action.onPress();
-    },
-  });
+  const closing = (action: MoreAction) => closeFirst(onClose, action);
   const watchListAction = getWatchListAction(media, t);
   const actions = [
     download,

@@ -9,6 +9,17 @@ export interface MoreAction {
   readonly onPress: () => void;
 }
 
+/** For one that leads away from the sheet. */
+export function closeFirst(onClose: () => void, action: MoreAction): MoreAction {
+  return {
+    ...action,
+    onPress() {
+      onClose();
+      action.onPress();
+    },
+  };
+}
+
 export interface MoreActionsPopupProps {
   readonly title?: string;
   /** For screen readers, where there is no title. */
