@@ -72,7 +72,7 @@ const styles = createStyles({
 });
 
 /** In letters. A small phone has no room for more capitals with space between them. */
-const LONG_TEXT = 20;
+const LONG_TEXT = 22;
 
 const pictureStyle = { objectFit: 'contain', margin: `0 ${dimensions.margins.small}px` } as const;
 
