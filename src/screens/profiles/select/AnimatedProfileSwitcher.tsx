@@ -35,7 +35,7 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
       items,
       itemWidth: ITEM_WIDTH,
       pictureSize: defaultSize,
-      numberOfLines: 1,
+      numberOfLines: 2,
       selectedIndex: items.findIndex((choice) => isProfileDataType(choice) && choice.id === currentProfile?.id),
       onPress,
     });
