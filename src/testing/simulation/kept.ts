@@ -39,10 +39,12 @@ const KEPT = {
     return viewer.isOnContinueWatchingList(film) ? film.bookmark : 'removed';
   },
   'episode that is next': async (page, viewer) => {
-    const { id } = await findDueEpisode(page);
+    const { id, isViewedCompletely } = await findDueEpisode(page);
     const begun = viewer.continueWatchingList.filter(({ bookmark }) => bookmark > 0).filter(isEpisode);
     const listed = begun.find(({ episode }) => episode.seriesId === SERIES);
-    return !listed || listed.id === id ? id : `${id}, but ${listed.id} on the list`;
+    // There the list goes on after all that are over, also while some of them are watched again.
+    const isWatchedAgain = page.household.backOffice === 'Vrx7' && isViewedCompletely;
+    return !listed || listed.id === id || isWatchedAgain ? id : `${id}, but ${listed.id} on the list`;
   },
   'film on the watch list': async (page, viewer) => viewer.isOnWatchList(await getFilm(page)),
   'first favourite': async (_, viewer) => viewer.isFavoriteChannel(CHANNELS[0]),
