@@ -8,7 +8,7 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { nameRating } from '../../../i18n/wording/ratings';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
-import { isChannel, isEvent, isReel, isSeries } from '../../../model/media/guards';
+import { isChannel, isEvent, isReel, isSeries, isSingleRecording } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import {
   findMetadata,
@@ -36,7 +36,8 @@ export function getShownName(
   { title, showEpisodeTitle = mw.configuration.showEpisodeTitleInsteadOfSeriesTitle }: TitleConfig = {},
 ): string {
   if (mw.configuration.lockedItemsHidden && media.isBlocked()) return t('common.blocked');
-  return title || getMediaName(media, { showEpisodeTitle }) || (isEvent(media) ? t('common.noProgramme') : '');
+  const isProgramme = isEvent(media) || isSingleRecording(media);
+  return title || getMediaName(media, { showEpisodeTitle }) || (isProgramme ? t('common.noProgramme') : '');
 }
 
 export function getChannelNumber({ lcn }: ChannelObject): string {

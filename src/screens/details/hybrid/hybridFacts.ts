@@ -7,19 +7,19 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getRecordingExpiryInfo } from '../../../i18n/wording/recordings';
 import { isEvent, isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findMetadata, formatGenres, getMediaName, getProductionYear } from '../../../model/media/mediaDescription';
+import { findMetadata, formatGenres, getProductionYear } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getMediaDisplayName, getSeriesName } from '../../../model/media/mediaTitles';
 import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { joinInfo } from '../../browse/info/mediaInfo';
-import { getFirstAired } from '../info/detailsFacts';
+import { getDetailsTitle, getFirstAired } from '../info/detailsFacts';
 import { describeGuardTimes } from '../info/recordingFacts';
 
 /** An episode goes by its series, with its own name on the second line. */
 export function getHeading(media: MediaObject): { readonly title: string; readonly subtitle?: string } {
-  if (!findEpisode(media)) return { title: isSeries(media) ? media.name : getMediaName(media) };
+  if (!findEpisode(media)) return { title: getDetailsTitle(media) };
   const number = getEpisodeAndSeasonNumber(media, { padLength: 2, showFullText: false, separator: ' ' });
   const title = getSeriesName(media) ?? '';
   const subtitle = [number, getMediaDisplayName(media)].filter(Boolean).join(' - ');

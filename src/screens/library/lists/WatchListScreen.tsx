@@ -10,6 +10,7 @@ import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { useWithoutEnded } from '../../browse/collection/useWithoutEnded';
+import { mayTakeOffList } from '../mayTakeAway';
 import { tellOfRemaining } from './tellOfRemaining';
 import { useListDeletion } from './useListDeletion';
 import { useListLoading } from './useListLoading';
@@ -25,6 +26,7 @@ const askAboutDeletion = ({ length: count }: readonly MediaObject[]) => ({
 });
 
 async function remove(items: readonly MediaObject[]): Promise<readonly MediaObject[]> {
+  if (!(await mayTakeOffList(items))) return items;
   if (await removeFromWatchList(items)) return [];
   const remaining = items.filter(({ isOnWatchList }) => isOnWatchList);
   if (remaining.length > 0) tellOfRemaining(remaining);
