@@ -18,6 +18,7 @@ export interface BadgeLook {
 
 interface BadgeProps extends BadgeLook {
   readonly text: string;
+  readonly upperCase?: boolean;
 }
 
 const { margins, radius } = dimensions;
@@ -55,13 +56,14 @@ export function StatusLabel({ status }: { readonly status: OrderStatus }) {
   return <StatusBadge text={t(labelTitles[status])} color={colors[status]} />;
 }
 
-export function StatusBadge({ text, color, textColor }: BadgeProps) {
+export function StatusBadge({ text, upperCase, color, textColor }: BadgeProps) {
   const styles = useStyles(stylesUpdater);
   return (
     <View style={[styles.badge, color ? { backgroundColor: color } : styles.outline]}>
       <ZorvanText
         textType={TextType.StatusLabel}
         numberOfLines={1}
+        upperCase={upperCase}
         style={[styles.text, textColor && { color: textColor }]}
       >
         {text}

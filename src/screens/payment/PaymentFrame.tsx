@@ -8,7 +8,7 @@ import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import type { InteractiveHandle } from '../../ui/kit/Interactive';
 import { Popup } from '../../ui/kit/modal/Popup';
-import { popupNegativeActions, popupReversedActions } from '../../ui/kit/modal/PopupAction';
+import { PopupAction, popupNegativeActions, popupReversedActions } from '../../ui/kit/modal/PopupAction';
 import type { PaymentFormHandle, PaymentFormProps } from './gateways/PaymentForm';
 import { getFrameButtons, PaymentFormState } from './gateways/PaymentForm';
 
@@ -24,8 +24,16 @@ export interface PaymentFrameProps {
   readonly cancelLabel?: string;
   /** While the viewer pays a code on a phone. */
   readonly giveUpLabel?: string;
-  /** Above the form, until a code wants the room. */
+  /** In place of title and subtitle above the form, until a code wants the room. */
   readonly description?: ReactNode;
+  /** Below the form, and always in sight. */
+  readonly below?: ReactNode;
+  readonly actions?: readonly PopupAction[];
+  /** The focus begins at the buttons, not in the form. */
+  readonly leavesFocus?: boolean;
+  readonly fullScreen?: boolean;
+  /** Only the buttons lead out. */
+  readonly ignoresBack?: boolean;
   readonly onCancel: () => void;
   /** Above the form too, and always in sight: the viewer agrees to it by paying. */
   readonly children?: ReactNode;
@@ -42,6 +50,11 @@ export function PaymentFrame({
   confirmLabel,
   hasOwnButton,
   description,
+  below,
+  actions = popupReversedActions,
+  leavesFocus,
+  fullScreen,
+  ignoresBack,
   onCancel,
   children,
   ...props
@@ -51,7 +64,8 @@ export function PaymentFrame({
   const [isValid, setIsValid] = useState(false);
   const [state, setState] = useState(PaymentFormState.Idle);
   const { hasConfirm, canConfirm, canCancel } = getFrameButtons({ state, isReady: form !== undefined, isValid });
-  const hasPayButton = hasConfirm && !hasOwnButton;
+  const buttons = hasConfirm && !hasOwnButton ? actions : popupNegativeActions;
+  const isDescribed = hasConfirm && description !== undefined;
   const payButton = useRef<InteractiveHandle>(null);
   const [exits, setExits] = useState(0);
   // What is complete is paid next. A form that is so from the start leaves the focus alone, since a second press on what
@@ -66,32 +80,36 @@ export function PaymentFrame({
   return (
     <Popup
       visible
-      title={props.title}
-      subtitle={props.subtitle}
+      {...(!isDescribed && { title: props.title, subtitle: props.subtitle })}
+      accessibilityLabel={props.title}
       subtitleType={TextType.PaymentProductPrice}
-      actions={hasPayButton ? popupReversedActions : popupNegativeActions}
+      fullScreen={fullScreen}
+      menuHasPreferredFocus={leavesFocus}
+      actions={buttons}
       positiveLabel={confirmLabel}
       negativeLabel={hasConfirm ? cancelLabel : giveUpLabel}
-      menuButtonDisabled={hasPayButton ? [!canConfirm, !canCancel] : [!canCancel]}
-      menuButtonLoading={hasPayButton ? [state !== PaymentFormState.Idle] : undefined}
+      menuButtonDisabled={buttons.map((action) => (action === PopupAction.POSITIVE ? !canConfirm : !canCancel))}
+      menuButtonLoading={buttons.map((action) => action === PopupAction.POSITIVE && state !== PaymentFormState.Idle)}
       positiveRef={payButton}
       scrollable
       // A sheet that flies away would take the payment along.
       dismissable={false}
       onPositive={form?.confirm}
       onNegative={cancel}
-      onModalClose={cancel}
+      onModalClose={ignoresBack ? undefined : cancel}
     >
-      {hasConfirm && description}
+      {isDescribed && description}
       <View style={styles.form}>
         {children}
         <Form
           task={task}
+          leavesFocus={leavesFocus}
           onReady={setForm}
           onValidityChange={setIsValid}
           onStateChange={setState}
           onLeave={() => setExits(exits + 1)}
         />
+        {below}
       </View>
     </Popup>
   );

@@ -17,8 +17,10 @@ export function getChoicePopupWidth(tile: Size): number | undefined {
   return isBigScreen ? VISIBLE_CHOICES * (tile.width + margins.large) + 2 * popupSize.padding : undefined;
 }
 
+const BORDER_WIDTH = 2;
+
 /** Of an offer, a plan or a card that the viewer chooses from a list. */
-export const choiceTileStylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>
+export const choiceTileStylesUpdater = new LaterStylesUpdater(({ payments: { product }, popup, subscription }) =>
   createStyles({
     tile: {
       width: '100%',
@@ -27,8 +29,13 @@ export const choiceTileStylesUpdater = new LaterStylesUpdater(({ payments, popup
       alignItems: 'center',
       justifyContent: 'space-between',
       borderRadius: radius.large,
-      backgroundColor: payments.product.tile.background,
+      backgroundColor: product.tile.background,
+      borderWidth: BORDER_WIDTH,
+      borderColor: isBigScreen ? product.border.unfocused : product.border.mobile,
     },
+    /** On big screens the focus has a frame of its own. */
+    chosenTile: isBigScreen ? {} : { borderColor: product.border.focused },
+    planTile: { backgroundColor: subscription.tile.background, borderColor: subscription.tile.borderColor },
     text: { color: popup.text, textAlign: 'center', width: '100%' },
   }),
 );

@@ -239,6 +239,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
           ref={fields}
           label={t(`subscription.result.paymentTypes.${method.name}`)}
           isLight
+          leavesFocus={props.leavesFocus}
           hasFields={method.type !== AdyenPaymentMethodType.Pix}
           // Then the bank's question stands in the place of the card.
           onEnter={isPaying ? undefined : () => shown.current?.enter()}

@@ -4,6 +4,8 @@ import type { PaymentTask } from '../../../services/payment/PaymentTask';
 /** What the form of every payment provider is given, and what it tells the frame around it. */
 export interface PaymentFormProps {
   readonly task: PaymentTask;
+  /** The focus begins at the buttons around the form. */
+  readonly leavesFocus?: boolean;
   /** The viewer can enter something now. */
   readonly onReady: (handle: PaymentFormHandle) => void;
   readonly onValidityChange: (isValid: boolean) => void;

@@ -31,6 +31,8 @@ interface Props {
   readonly isLight?: boolean;
   /** Without them there is only something to look at, if anything. */
   readonly hasFields?: boolean;
+  /** By default the focus begins here. */
+  readonly leavesFocus?: boolean;
   /** By default the first field has the keys then. */
   readonly onEnter?: () => void;
   /** The keys have come out of the fields. */
@@ -75,7 +77,7 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
  * The room for the fields of a payment provider. They are frames, which keep each key to themselves, so all of them are
  * one stop for the focus: OK leads in.
  */
-export function ProviderFields({ label, isLight, hasFields = true, onEnter, onLeave, ref }: Props) {
+export function ProviderFields({ label, isLight, hasFields = true, leavesFocus, onEnter, onLeave, ref }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const place = useRef<HTMLElement>(null);
@@ -87,7 +89,7 @@ export function ProviderFields({ label, isLight, hasFields = true, onEnter, onLe
     box.current?.nativeElement?.focus({ preventScroll: true });
     onLeave?.();
   });
-  const isFirstStop = useRef(hasFields);
+  const isFirstStop = useRef(hasFields && !leavesFocus);
   useEffect(() => {
     if (isFirstStop.current) box.current?.forceFocus();
   }, []);

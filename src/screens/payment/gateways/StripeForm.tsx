@@ -36,7 +36,7 @@ export function StripeForm(props: PaymentFormProps) {
   const isComplete = useRef(false);
   const isPaying = useRef(false);
   /** The viewer may press before the provider's field is ready. A desktop has keys to type with at once. */
-  const isEntered = useRef(isDesktopBrowser);
+  const isEntered = useRef(isDesktopBrowser && !props.leavesFocus);
   const [refusal, setRefusal] = useState<unknown>();
 
   const enter = () => {
@@ -117,7 +117,7 @@ export function StripeForm(props: PaymentFormProps) {
 
   return (
     <>
-      <ProviderFields ref={fields} onEnter={enter} onLeave={props.onLeave} />
+      <ProviderFields ref={fields} leavesFocus={props.leavesFocus} onEnter={enter} onLeave={props.onLeave} />
       <RefusalText refusal={refusal} />
     </>
   );

@@ -53,5 +53,5 @@ export function YunoForm({ task, onReady, onValidityChange, ...props }: PaymentF
     };
   }, [open, change]);
 
-  return <ProviderFields ref={fields} isLight />;
+  return <ProviderFields ref={fields} isLight leavesFocus={props.leavesFocus} />;
 }

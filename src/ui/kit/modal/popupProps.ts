@@ -27,7 +27,6 @@ export interface PopupHeadingProps {
 interface SheetProps {
   /** False takes away the close bar and the swipe. Back and a tap outside still close it. */
   readonly dismissable?: boolean;
-  readonly fullScreen?: boolean;
   readonly actionsSeparator?: boolean;
   readonly notHighlightedActionTheme?: ZorvanButtonTheme;
   readonly contentStyle?: StyleProp;
@@ -41,6 +40,8 @@ interface BodyProps
     SheetProps,
     Pick<ModalProps, 'layerPriority' | 'preventClosingOnBack' | 'testID' | 'children'> {
   readonly width?: Style['width'];
+  /** A page of its own, in the colour of popups. */
+  readonly fullScreen?: boolean;
   readonly scrollable?: boolean;
   /** The focus enters at the preferred action, even if the content could take it. */
   readonly menuHasPreferredFocus?: boolean;

@@ -45,6 +45,7 @@ export function commerceColors(palette: Shades) {
         planOptionBackground: palette.subscriptions.oneTimeSub.background,
         borderColor: palette.subscriptions.planTileBorder,
       },
+      mainTile: { background: palette.tile.background.selected },
     },
     upsellPopup: { channelListBackground: transparent(white, 0.05), channelIconBackground: transparent(white, 0.08) },
     barcode: { border: transparent(white, 0.1) },
