@@ -4,7 +4,6 @@ import { SearchFilterKey } from '../../model/catalog/search';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
-import { useTimer } from '../../ui/foundation/hooks/useTimer';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
@@ -18,7 +17,6 @@ import { findsChannels } from './searchLists';
 import type { SearchSession } from './useSearchSession';
 
 const LONGEST_PHRASE = 50;
-const TAP_MS = 300;
 
 const { inputs, margins } = dimensions;
 
@@ -37,12 +35,6 @@ export function SearchField({ session, ...field }: SearchFieldProps) {
   const { t } = useTranslation();
   const [isChoosing, setIsChoosing] = useState(false);
   const { filter } = session;
-  const { setTimer } = useTimer();
-  const rememberPhrase = () => {
-    // Or what the finger is about to press would move away under it.
-    if (isBigScreen) session.remember(session.phrase);
-    else setTimer(() => session.remember(session.phrase), TAP_MS);
-  };
   const close = () => setIsChoosing(false);
   const choose = (chosen: SearchFilterKey) => {
     close();
@@ -66,7 +58,7 @@ export function SearchField({ session, ...field }: SearchFieldProps) {
           clearIconAction={session.clear}
           onChangeText={session.type}
           onSubmitEditing={session.submit}
-          onBlur={rememberPhrase}
+          onBlur={session.leaveField}
         />
       </View>
       {filter && (

@@ -1,4 +1,3 @@
-import type { Ref } from 'react';
 import { useMemo } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
 import { compactMap } from '../../core/lists';
@@ -11,7 +10,6 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
-import type { WallHandle } from '../../ui/kit/rows/Wall';
 import { Wall } from '../../ui/kit/rows/Wall';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
@@ -51,11 +49,10 @@ interface SearchRowsProps {
   readonly lists: Lists;
   readonly width: number;
   readonly height: number;
-  readonly ref?: Ref<WallHandle>;
 }
 
 /** A row for each kind of result, in the order in which they came. */
-export function SearchRows({ session, lists, width, height, ref }: SearchRowsProps) {
+export function SearchRows({ session, lists, width, height }: SearchRowsProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { onResultPress, popup } = useResultPress();
@@ -92,7 +89,7 @@ export function SearchRows({ session, lists, width, height, ref }: SearchRowsPro
   return (
     <>
       {/* It would close the keyboard in the middle of a word. */}
-      <Wall ref={ref} rows={rows} width={width} height={height} focusOnAppear={false} />
+      <Wall rows={rows} width={width} height={height} focusOnAppear={false} />
       {popup}
     </>
   );

@@ -9,7 +9,6 @@ import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContain
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
-import type { WallHandle } from '../../ui/kit/rows/Wall';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { NowContext, useBeat } from '../browse/now';
@@ -43,7 +42,7 @@ export function SearchScreenGrosso() {
   /** Whoever comes anew comes to type. */
   const [editsOnFocus, setEditsOnFocus] = useState(false);
   const field = useRef<TextInputHandle>(null);
-  const wall = useRef<WallHandle>(null);
+  const isInResults = useRef(false);
   useOnStackLeft(() => {
     session.clear();
     setEditsOnFocus(true);
@@ -54,7 +53,7 @@ export function SearchScreenGrosso() {
   const isBelowCalledMenu = useSTBMenuState()?.hasFocus && !hasMenuAbove;
   useBackPressCapture(({ isByKey }) => {
     if (!isByKey || menu?.isMenuFocused()) return false;
-    if (!wall.current?.hasFocus || !field.current?.forceFocus?.().success) menu?.focusMenu(true);
+    if (!isInResults.current || !field.current?.forceFocus?.().success) menu?.focusMenu(true);
     return true;
   });
 
@@ -92,10 +91,19 @@ export function SearchScreenGrosso() {
               />
               <SearchHistory {...session} />
             </FocusParent>
-            <FocusParent debugName="Search.results" focusPriority={2} rememberLastFocused style={defaultStyles.flex1}>
-              {hasResults && (
-                <SearchRows ref={wall} session={session} lists={lists} width={width} height={height - HEAD_HEIGHT} />
-              )}
+            <FocusParent
+              debugName="Search.results"
+              focusPriority={2}
+              rememberLastFocused
+              onFocusEnter={() => {
+                isInResults.current = true;
+              }}
+              onFocusEscape={() => {
+                isInResults.current = false;
+              }}
+              style={defaultStyles.flex1}
+            >
+              {hasResults && <SearchRows session={session} lists={lists} width={width} height={height - HEAD_HEIGHT} />}
               <SearchNotice state={session.state} hasResults={hasResults} onRetry={session.search.searchAgain} />
             </FocusParent>
           </FocusParent>

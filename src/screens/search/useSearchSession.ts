@@ -7,12 +7,15 @@ import { isReelsSupported } from '../../platform/capabilities';
 import { isBigScreen } from '../../platform/flags';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
+import { useTimer } from '../../ui/foundation/hooks/useTimer';
 import { ScreenCoveredContext, useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import type { ChangeTextEventMap } from '../../ui/kit/textInput/ChangeTextEvents';
 import { ChangeTextEvents } from '../../ui/kit/textInput/ChangeTextEvents';
 import { addToSearchHistory } from './addToSearchHistory';
 import { Search } from './Search';
 import { findSearchFields, findSearchSources } from './searchLists';
+
+const TAP_MS = 300;
 
 /** What the viewer has typed, where to look for it, and what was found. Nothing of it is stored. */
 export function useSearchSession() {
@@ -36,10 +39,11 @@ export function useSearchSession() {
     search.search({ phrase: words, sources, fields, showRecordingsInTV: searchShowRecordingsInTV }, { startEvent });
   };
 
-  const remember = useFunction((text: string) => {
+  const { setTimer, clearTimer } = useTimer();
+  const remember = (text: string) => {
     const words = text.trim();
     if (words) setHistory((earlier) => addToSearchHistory(earlier, words));
-  });
+  };
 
   return {
     search,
@@ -61,6 +65,7 @@ export function useSearchSession() {
       find(text, filter);
     }),
     chooseFilter: useFunction((chosen: SearchFilterKey) => {
+      if (chosen === filter) return;
       setFilter(chosen);
       find(phrase, chosen);
     }),
@@ -71,8 +76,16 @@ export function useSearchSession() {
       if (isNew) find(text, filter);
       remember(text);
     }),
-    remember,
-    forgetHistory: useFunction(() => setHistory([])),
+    leaveField: useFunction(() => {
+      // Or what the finger is about to press would move away under it.
+      if (isBigScreen) remember(phrase);
+      else setTimer(() => remember(phrase), TAP_MS);
+    }),
+    forgetHistory: useFunction(() => {
+      // The press has left the field, whose phrase would come right after.
+      clearTimer();
+      setHistory([]);
+    }),
     clear: useFunction(() => {
       setPhrase('');
       search.reset();
