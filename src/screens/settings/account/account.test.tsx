@@ -91,13 +91,14 @@ it('saves names as they were at the press, and tells beside the field which one 
 it('tells each failure beside its field, and leads back to the code when that has run out', async () => {
   const invalidCode = new MWError(MWErrorType.VerificationCodeInvalid);
   const offline = new MWError(MWErrorType.NetworkNoConnection);
-  const taken = new ValidationError([{ field: 'email', errorCode: 'ActiveAccountWithEmailExists' }]);
+  const taken = new ValidationError([{ field: 'newEmail', errorCode: 'ActiveAccountWithEmailExists' }]);
   const work = {
     requestEmailChange: vi.fn(async () => {}),
     verifyChangeEmailCode: vi.fn(async () => {}).mockRejectedValueOnce(offline),
     verifyNewEmail: vi
       .fn()
       .mockRejectedValueOnce(taken)
+      .mockRejectedValueOnce(new ValidationError([]))
       .mockRejectedValueOnce(offline)
       .mockRejectedValueOnce(invalidCode),
   };
@@ -115,8 +116,10 @@ it('tells each failure beside its field, and leads back to the code when that ha
   type('email', 'new@example.com');
   await press('button_submit');
   expect(screen.getByTestId('input_error_email').textContent).toMatch(/account with this address/);
-  await press('button_submit');
-  expect(screen.getByTestId('input_error_email').textContent).toBe(t('common.unexpectedError'));
+  for (const failure of ['a refusal that names no field', 'no connection']) {
+    await press('button_submit');
+    expect(screen.getByTestId('input_error_email').textContent, failure).toBe(t('common.unexpectedError'));
+  }
   await press('button_submit');
   expect(screen.getByTestId('input_error_code')).toBeTruthy();
   await press('button_submit');
