@@ -26,27 +26,27 @@ export function FeedbackSettings() {
   const { t } = useTranslation();
   const { data: definition } = useAsyncRequest(() => mw.cms.getFeedbackDefinition());
   if (definition?.type === FeedbackType.Reasons) return <FeedbackForm reasons={definition.reasons} />;
+  const message = definition?.type === FeedbackType.Message && (
+    <RichText
+      htmlContent={definition.message}
+      textType={TextType.DialogMessage}
+      linkStyle={consentLinkStyle}
+      onLinkPress={openConsentLink}
+    />
+  );
   return (
     <SettingsDetails
       title={t('settings.feedback')}
       testID="screen_settings_feedback"
       icon={IconType.FeedbackBig}
-      hasOwnScroll
+      // On a phone that lies on its side the icon would leave no room for a text that scrolls by itself.
+      hasOwnScroll={isBigScreen}
     >
       {!definition && <Spinner />}
       {definition?.type === FeedbackType.None && (
         <SettingsLabel label={t('settings.feedbackForm.notAvailableMessage')} />
       )}
-      {definition?.type === FeedbackType.Message && (
-        <InteractiveScrollView>
-          <RichText
-            htmlContent={definition.message}
-            textType={TextType.DialogMessage}
-            linkStyle={consentLinkStyle}
-            onLinkPress={openConsentLink}
-          />
-        </InteractiveScrollView>
-      )}
+      {isBigScreen && message ? <InteractiveScrollView>{message}</InteractiveScrollView> : message}
     </SettingsDetails>
   );
 }
