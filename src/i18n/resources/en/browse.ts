@@ -1,6 +1,5 @@
 export const media = {
   channel: 'Channel {{number}}',
-  forAll: '0+',
 };
 
 export const swimlane = {

@@ -14,9 +14,10 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { isLiveSportEvent, isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
+import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
-import { getRatingLabel, joinInfo } from './mediaInfo';
+import { joinInfo } from './mediaInfo';
 
 /** The list of recordings in which a tile stands. */
 export interface RecordingInfoSection {
@@ -66,7 +67,7 @@ export function getRecordingInfo(recording: RecordingObject, section: RecordingI
   const { event } = recording;
   return joinInfo([
     episode,
-    getRatingLabel(recording),
+    getMediaRatingValue(recording),
     event && `${getRecordingStatusLabel(recording, t)} ${formatDayOf(event.start)}`,
     getFormattedDuration(recording),
   ]);

@@ -5,7 +5,6 @@ import { t } from '../../../i18n/i18n';
 import { formatDay } from '../../../i18n/wording/days';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
-import { nameRating } from '../../../i18n/wording/ratings';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import { isChannel, isEvent, isReel, isSeries, isSingleRecording } from '../../../model/media/guards';
@@ -77,7 +76,7 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
     event && !event.isNow && !event.isLiveBroadcast && formatDay(event.start),
     !isHidden && getEpisodeInfo(media),
     !isHidden && !event && getProductionYear(media),
-    !isHidden && getRatingLabel(media),
+    !isHidden && getMediaRatingValue(media),
     length,
     ...(isHidden ? [] : getTeamsOrGenre(media)),
   ]);
@@ -86,12 +85,6 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
 /** An operator may want an episode's number, year and genres left out everywhere. */
 export function isEpisodeHidden(media: MediaObject): boolean {
   return mw.configuration.hideEpisodeMetadata && findEpisode(media) !== undefined;
-}
-
-/** In the viewer's language. */
-export function getRatingLabel(media: MediaObject): string | undefined {
-  const value = getMediaRatingValue(media);
-  return value && nameRating(value);
 }
 
 function getTeamsOrGenre(media: MediaObject): string[] {
