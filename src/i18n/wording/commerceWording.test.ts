@@ -75,7 +75,7 @@ const ticket = Object.assign(new CatalogueProduct(''), {
 it.each([
   ['a film with one price each', film(toBuy(10), toRent(4)), 'Buy for €10.00', 'Rent for €4.00'],
   ['a film with a choice', film(toBuy(10), toBuy(12), toRent(4, 5)), 'Buy', 'Rent'],
-  ['a film for nothing', film(toRent(0)), 'Buy', 'Get it for free'],
+  ['a film for nothing', film(toRent(0)), 'Buy', 'Rent for €0.00'],
   ['an event', airing(toBuy(10), toBuy(12, 8), toRent(4)), 'Buy for €8.00', 'Rent'],
   ['a match that nobody has bought yet', airing(ticket), 'Buy for €7.00', 'Rent'],
 ])('words the buttons of %s', (_, media, buy, rent) => {

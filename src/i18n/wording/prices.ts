@@ -32,13 +32,11 @@ export function getRentPrice(media: MaybeMedia): string {
 
 export function getBuyButtonText(translate: Translate, media: MaybeMedia): string {
   const offer = findBuyOffer(media);
-  if (offer?.isFree()) return translate('payments.getForFree');
   return offer ? translate('payments.buyWithPrice', { price: formatOffer(offer) }) : translate('mediaDetails.buy');
 }
 
 export function getRentButtonText(translate: Translate, media: MaybeMedia): string {
   const offer = findRentOffer(media);
-  if (offer?.isFree()) return translate('payments.getForFree');
   return offer ? translate('payments.rentWithPrice', { price: formatOffer(offer) }) : translate('mediaDetails.rent');
 }
 

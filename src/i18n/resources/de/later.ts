@@ -420,7 +420,6 @@ export const texts: SomeTexts = {
     enterFields: 'Drück OK, um zu tippen.',
     leaveFields: 'Um die Felder zu verlassen, drück 15 Sekunden lang nichts.',
     buyWithPrice: 'Kaufen für {{price}}',
-    getForFree: 'Gratis holen',
     inProgress: 'Kauf läuft',
     rentWithPrice: 'Leihen für {{price}}',
     unavailable: 'Im Moment nicht zu kaufen',

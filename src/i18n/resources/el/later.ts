@@ -419,7 +419,6 @@ export const texts: SomeTexts = {
     enterFields: 'Πατήστε OK για να γράψετε.',
     leaveFields: 'Για να βγείτε από τα πεδία, μην πατήσετε τίποτα για 15 δευτερόλεπτα.',
     buyWithPrice: 'Αγορά: {{price}}',
-    getForFree: 'Αποκτήστε το δωρεάν',
     inProgress: 'Αγορά σε εξέλιξη',
     rentWithPrice: 'Ενοικίαση: {{price}}',
     unavailable: 'Δεν πωλείται τώρα',

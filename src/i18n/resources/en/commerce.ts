@@ -42,7 +42,6 @@ export const payments = {
   enterFields: 'Press OK to type.',
   leaveFields: 'To leave the fields, press nothing for 15 seconds.',
   buyWithPrice: 'Buy for {{price}}',
-  getForFree: 'Get it for free',
   inProgress: 'Purchase in progress',
   rentWithPrice: 'Rent for {{price}}',
   unavailable: 'Not for sale at the moment',

@@ -420,7 +420,6 @@ export const texts: SomeTexts = {
     enterFields: 'Pulsa OK para escribir.',
     leaveFields: 'Para salir de los campos, no pulses nada durante 15 segundos.',
     buyWithPrice: 'Comprar por {{price}}',
-    getForFree: 'Consíguelo gratis',
     inProgress: 'Compra en curso',
     rentWithPrice: 'Alquilar por {{price}}',
     unavailable: 'Ahora no está a la venta',

@@ -422,7 +422,6 @@ export const texts: SomeTexts = {
     enterFields: 'Appuyez sur OK pour saisir.',
     leaveFields: 'Pour quitter les champs, n’appuyez sur rien pendant 15 secondes.',
     buyWithPrice: 'Acheter : {{price}}',
-    getForFree: 'Obtenir gratuitement',
     inProgress: 'Achat en cours',
     rentWithPrice: 'Louer : {{price}}',
     unavailable: 'Pas en vente pour le moment',

@@ -42,7 +42,6 @@ export const payments: Translation['payments'] = {
   enterFields: 'לחצו על OK כדי להקליד.',
   leaveFields: 'כדי לצאת מהשדות, אל תלחצו על דבר במשך 15 שניות.',
   buyWithPrice: 'רכישה ב־{{price}}',
-  getForFree: 'לקבל בחינם',
   inProgress: 'הרכישה בתהליך',
   rentWithPrice: 'השכרה ב־{{price}}',
   unavailable: 'לא ניתן לרכישה כרגע',

@@ -419,7 +419,6 @@ export const texts: SomeTexts = {
     enterFields: 'Premi OK per scrivere.',
     leaveFields: 'Per lasciare i campi, non premere nulla per 15 secondi.',
     buyWithPrice: 'Acquista a {{price}}',
-    getForFree: 'Ottieni gratis',
     inProgress: 'Acquisto in corso',
     rentWithPrice: 'Noleggia a {{price}}',
     unavailable: 'Al momento non in vendita',

@@ -421,7 +421,6 @@ export const texts: SomeTexts = {
     enterFields: 'Druk op OK om te typen.',
     leaveFields: 'Druk 15 seconden niets om de velden te verlaten.',
     buyWithPrice: 'Kopen voor {{price}}',
-    getForFree: 'Gratis krijgen',
     inProgress: 'Aankoop bezig',
     rentWithPrice: 'Huren voor {{price}}',
     unavailable: 'Nu niet te koop',

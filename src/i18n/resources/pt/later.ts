@@ -419,7 +419,6 @@ export const texts: SomeTexts = {
     enterFields: 'Prima OK para escrever.',
     leaveFields: 'Para sair dos campos, não prima nada durante 15 segundos.',
     buyWithPrice: 'Comprar por {{price}}',
-    getForFree: 'Obter grátis',
     inProgress: 'Compra em curso',
     rentWithPrice: 'Alugar por {{price}}',
     unavailable: 'De momento não está à venda',

@@ -436,7 +436,6 @@ export const texts: SomeTexts = {
     enterFields: 'Нажмите OK, чтобы вводить текст.',
     leaveFields: 'Чтобы выйти из полей, не нажимайте ничего 15 секунд.',
     buyWithPrice: 'Купить за {{price}}',
-    getForFree: 'Получить бесплатно',
     inProgress: 'Идёт покупка',
     rentWithPrice: 'Напрокат за {{price}}',
     unavailable: 'Сейчас не продаётся',

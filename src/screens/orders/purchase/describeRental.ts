@@ -6,7 +6,6 @@ import type { ProductForSale } from './TitlePurchase';
 
 /** On the button that pays: "Rent for €1.99". */
 export function describePress(t: Translate, product: ProductForSale | undefined, { amount, currency }: Money): string {
-  if (amount === 0) return t('payments.getForFree');
   const key = product?.isAvailableToRent ? 'payments.rentWithPrice' : 'payments.buyWithPrice';
   return t(key, { price: formatCurrency(amount, currency) });
 }
