@@ -9,20 +9,18 @@ import { supportedMediaFromJson } from '../mappers/ContentMapper';
 
 export interface SearchResults {
   readonly results: MediaObject[];
-  /** The series of which several episodes match: each is to be shown once, in their place. */
+  /** The series with several matches: each is to be shown once, in their place. */
   readonly seriesSet: ReadonlySet<string>;
 }
 
 export function searchResultsFromJson(json: unknown, groupSeries = false): SearchResults {
   const results: MediaObject[] = [];
-  const seriesEpisodes = new Map<string, Map<string, TitleObject>>();
+  const seriesEpisodes = new Map<string, TitleObject[]>();
   for (const media of readEach(assetsOfPage(json), 'search.content', supportedMediaFromJson)) {
     const title = isEvent(media) ? media.title : media;
     if (groupSeries && isTitle(title) && title.episode?.seriesId) {
       const { seriesId } = title.episode;
-      const episodes = seriesEpisodes.get(seriesId) ?? new Map<string, TitleObject>();
-      const known = episodes.get(title.id)?.events ?? NONE;
-      seriesEpisodes.set(seriesId, episodes.set(title.id, withAirings(title, [...known, ...title.events])));
+      seriesEpisodes.set(seriesId, [...(seriesEpisodes.get(seriesId) ?? NONE), title]);
     } else {
       results.push(media);
     }
@@ -30,14 +28,13 @@ export function searchResultsFromJson(json: unknown, groupSeries = false): Searc
 
   const seriesSet = new Set<string>();
   for (const [seriesId, episodes] of seriesEpisodes) {
-    if (episodes.size > 1) seriesSet.add(seriesId);
-    else results.push(...episodes.values());
+    if (episodes.length > 1) seriesSet.add(seriesId);
+    else results.push(...episodes.map(withAiringsAlone));
   }
   return { results, seriesSet };
 }
 
 /** On a copy, because the guide may hold the record too. Whether it can also be had on demand isn't known here. */
-function withAirings(title: TitleObject, events: TitleObject['events']): TitleObject {
-  const airingsAlone = { events, contents: NONE, entitlementState: EntitlementState.NotEntitled };
-  return Object.assign(new TitleObject(), title, airingsAlone);
+function withAiringsAlone(title: TitleObject): TitleObject {
+  return Object.assign(new TitleObject(), title, { contents: NONE, entitlementState: EntitlementState.NotEntitled });
 }

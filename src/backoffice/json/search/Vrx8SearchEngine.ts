@@ -33,8 +33,7 @@ export class Vrx8SearchEngine {
       ...(asks(SearchSource.Channel) && { channel: this.searchChannel(query) }),
       ...(asks(SearchSource.Epg) && {
         epgPast: this.searchEpg(guideQuery, PAST, true),
-        // What is on leads to its channel, and a series would lead to its films on demand.
-        epgNow: this.searchEpg(guideQuery, NOW),
+        epgNow: this.searchEpg(guideQuery, NOW, true),
         epgFuture: this.searchEpg(guideQuery, FUTURE, true),
       }),
       ...(asks(SearchSource.EpgSummary) && { epgSummary: this.searchEpgSummary(query) }),

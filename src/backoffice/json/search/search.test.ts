@@ -75,25 +75,17 @@ it("shows a series once for its many airings, and leaves out one that can't be h
   ];
   http.on('past-epg', jsonResponse({ content }));
   http.on('ongoing-epg', jsonResponse({ content: [airing('e'), airing('f', 'lost'), airing('g', 'lost')] }));
-  http.on('future-epg', jsonResponse({ content: [airing('h', 'saga'), airing('i', 'saga')] }));
+  http.on('future-epg', jsonResponse({ content: [airing('h', 'saga', 'pilot'), airing('i', 'saga', 'pilot')] }));
   http.on('uids=', jsonResponse({ content: [{ uid: 'saga', assetType: 'series' }] }));
   expect(await idsOf(adapter.search({ phrase: 'a', sources: [Epg, EpgSummary], limit: 8 }))).toEqual({
     epgPast: 'c work-b saga',
-    epgNow: 'e f g',
+    epgNow: 'e',
     epgFuture: 'saga',
     epgSummary: 'e f g a b c d saga',
   });
   expect(await idsOf(adapter.search({ phrase: 'a', sources: [EpgSummary], limit: 4 }))).toEqual({
     epgSummary: 'e f g a',
   });
-});
-
-it('answers an episode that airs several times as one title with all of its airings, and nothing on demand', async () => {
-  const { adapter, http } = await createScriptedJsonAdapter();
-  http.on('/phrase/', jsonResponse({}));
-  http.on('future-epg', jsonResponse({ content: ['a', 'b', 'c'].map((uid) => airing(uid, 'saga', 'pilot')) }));
-  const airings = await adapter.search({ phrase: 'a', sources: [Epg] }).epgFuture;
-  expect(airings).toMatchObject([{ id: 'pilot', contents: [], events: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] }]);
 });
 
 it('finds no reels on a device that has none', async () => {

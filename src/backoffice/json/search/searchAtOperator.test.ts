@@ -56,7 +56,7 @@ it('finds channels, titles and reels apart, in the order and the language asked 
   expect(await search('דקה של שקט')).toEqual([[], ['דקה של שקט']]);
 });
 
-it('finds what aired, airs and will air, the earliest first, and a series only once unless it is on', async () => {
+it('finds what aired, airs and will air, the earliest first, and a series only once', async () => {
   const { adapter } = await signIn();
   const result = adapter.search({ phrase: 'e', sources: [SearchSource.Epg], limit: 60 });
   const lists = await Promise.all([result.epgPast ?? [], result.epgNow ?? [], result.epgFuture ?? []]);
@@ -65,7 +65,7 @@ it('finds what aired, airs and will air, the earliest first, and a series only o
     const events = lists[index]?.flatMap((media) => (isEvent(media) ? [media] : [])) ?? [];
     const starts = events.map(({ start }) => start.getTime());
     expect(events.length, time).toBeGreaterThan(5);
-    expect(events.filter((event) => !event[time] || (event.title.episode && time !== 'isNow'))).toEqual([]);
+    expect(events.filter((event) => !event[time] || event.title.episode)).toEqual([]);
     expect(starts).toEqual([...starts].sort((a, b) => a - b));
   }
 
