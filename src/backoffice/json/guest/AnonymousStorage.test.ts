@@ -1,5 +1,6 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
+import { HOUR_MS } from '../../../core/time';
 import { TitleType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import type { Episode } from '../../../model/media/TitleObject';
@@ -7,7 +8,7 @@ import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
-import { episodeOf } from '../../../testing/mediaRecords';
+import { airingOf, episodeOf } from '../../../testing/mediaRecords';
 import { AnonymousStorage } from './AnonymousStorage';
 import { AnonymousVrx8Adapter } from './AnonymousVrx8Adapter';
 
@@ -46,6 +47,16 @@ it('leads from an episode that is over to the next one', async () => {
   expect(await adapter.getLastViewedEpisodes('series')).toEqual([
     { mediaId: 'episode', nextMediaId: 'next', lastViewed },
   ]);
+});
+
+it('proposes a guest to go on with a film, but not with a programme, which only keeps its place', async () => {
+  const adapter = new AnonymousVrx8Adapter();
+  const film = titleOf('film');
+  const programme = airingOf(titleOf('news'), new Date(0), new Date(HOUR_MS));
+  vi.spyOn(adapter, 'getAssetById').mockImplementation(async (id) => (id === film.id ? film : programme));
+  for (const media of [film, programme]) await adapter.setBookmark(media, 300);
+  await adapter.getRecentlyWatchedItems(2);
+  expect([film.bookmark, programme.bookmark, await adapter.getBookmark(programme)]).toEqual([300, 0, 300]);
 });
 
 it("begins in the language of the sign-in, and keeps the guest's own choice", async () => {

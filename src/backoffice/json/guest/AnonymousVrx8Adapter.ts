@@ -5,6 +5,7 @@ import { Device } from '../../../model/account/Device';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
 import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { DeviceManager } from '../../../platform/DeviceManager';
 import type { LastViewedEpisode } from '../../core/adapter/ViewingOperations';
@@ -64,7 +65,8 @@ export class AnonymousVrx8Adapter extends Vrx8Adapter {
       newest.map(async ({ mediaId, position }) => {
         try {
           const media = await this.getAssetById(mediaId);
-          setBookmark(media, position);
+          // Programmes get none, which keeps them out of what can be continued.
+          if (isTitle(media)) setBookmark(media, position);
           return [media];
         } catch (error) {
           Log.error(TAG, 'getRecentlyWatchedItems failed to getAssetById', mediaId, error);
