@@ -38,6 +38,23 @@ it('keeps limits that are set one after the other while the profile is still sho
   });
 });
 
+it('stores all settings with each change, also those that are off, and keeps what only others can read', async () => {
+  const { office, tab } = setUp();
+  const stored = { PCRatings: { film: { from: 7 } }, Shortcuts: 'on' };
+  Object.assign(office.shown, { attributes: { ...stored, ProtectAdultContent: 'true' } });
+  await tab.update(ROBIN, { uiLanguage: 'he' });
+  expect(office.stored.attributes).toEqual({
+    ...stored,
+    ProtectAdultContent: true,
+    IsChildProfile: false,
+    UILanguage: 'he',
+    CCEnabled: false,
+    ShowAdultContent: false,
+    BlockUnratedEvents: false,
+    BlockUnratedMovies: false,
+  });
+});
+
 it('keeps what a new profile was made with, and no PIN on the device', async () => {
   const { office, tab } = setUp();
   const setItem = vi.spyOn(asyncStorage, 'setPersistentItem');

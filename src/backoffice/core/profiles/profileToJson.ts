@@ -31,10 +31,11 @@ export function changedProfileToJson(stored: unknown, changes: ProfileChanges): 
   for (const property of Object.keys(changes).filter(isStoredInExtraDetails)) {
     delete attributes[ATTRIBUTE_NAMES[property]];
   }
+  // Limits that don't change stay as they are stored, or one that can't be read here would be lost.
   const pcRatings = changes.pcRatings && profile.pcRatings;
   return {
     ...profileToJson(profile),
-    attributes: { ...attributes, ...extraDetailsFromProfileProperties({ ...changes, pcRatings }) },
+    attributes: { ...attributes, ...extraDetailsFromProfileProperties({ ...profile, pcRatings }) },
   };
 }
 
