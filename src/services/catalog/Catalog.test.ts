@@ -31,7 +31,7 @@ describe('the channels of a profile', () => {
   test.each([
     { list: { type: ChannelListType.All }, ids: ['a', 'b', 'c'] },
     { list: { type: ChannelListType.Subscribed }, ids: ['b', 'c'] },
-    { list: { type: ChannelListType.Subscribed }, channels: [unsubscribed], ids: ['a'] },
+    { list: { type: ChannelListType.Subscribed }, channels: [unsubscribed], ids: [] },
     { list: { type: ChannelListType.Genres, genre: 'Kids' }, ids: ['c'] },
     { list: { type: ChannelListType.Favorites }, ids: ['b'] },
   ])('are $ids with the list $list.type', async ({ list, channels = lineup, ids }) => {

@@ -20,11 +20,8 @@ export async function getProfileChannels(cache: ChannelsCache): Promise<readonly
       return profile.favoriteChannels;
     case ChannelListType.Genres:
       return cache.getChannels({ genre });
-    case ChannelListType.Subscribed: {
-      const subscribed = channels.filter((channel) => channel.isSubscribed);
-      // Any channel tells how to subscribe.
-      return subscribed.length > 0 ? subscribed : channels;
-    }
+    case ChannelListType.Subscribed:
+      return channels.filter((channel) => channel.isSubscribed);
     default:
       return channels;
   }
