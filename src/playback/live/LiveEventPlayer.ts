@@ -11,7 +11,7 @@ export class LiveEventPlayer extends LiveBasePlayer {
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {
-    return { ...super.getPlaybackLimitations(), allowRestart: false, allowGoToLive: this.npltvMode };
+    return { ...super.getPlaybackLimitations(), allowRestart: false };
   }
 
   protected async beforePositionSet(): Promise<void> {}

@@ -283,19 +283,6 @@ it.each([
   },
 );
 
-it('a live event that was wound back has a way to return to live', async () => {
-  const { player, channel, start, reach, change } = setUp({ settings: PAUSE_LIVE });
-  const fields = { id: 'match', name: '', start: at(-60), end: at(60), metadata: {} as BaseMetadata };
-  const match = new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled });
-  await start(Object.assign(match, { getPlayable: () => channel }));
-  reach(0);
-  expect(player.getPlaybackLimitations().allowGoToLive).toBe(false);
-  await change({ skip: -60 });
-  expect(player.getPlaybackLimitations().allowGoToLive).toBe(true);
-  await change({ position: NOW_S, playRate: 1 });
-  expect([player.contentType, player.getPlaybackLimitations().allowGoToLive]).toEqual([ContentType.LIVE, false]);
-});
-
 describe('a pay-per-view channel', () => {
   function forSale(event: EventObject, isBought: boolean): EventObject {
     return Object.assign(event, { isPPV: true, products: [{ isPPV: true, isAllowed: () => isBought } as Product] });

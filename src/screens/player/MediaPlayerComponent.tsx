@@ -149,7 +149,6 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       fastBackwardsHandler: () => steering.rewind(RewindDirection.FastBackwards),
       fastForwardHandler: () => steering.rewind(RewindDirection.FastForward),
       restartHandler: () => steering.restart(),
-      goToLiveHandler: () => steering.goToLive(),
       subtitleHandler: () => setIsChoosingLanguage(true),
       mutePlayerHandler: toggleMute,
       pictureInPictureHandler: togglePictureInPicture,

@@ -149,13 +149,6 @@ export class PlaybackSteering extends EventEmitter<{ draw: [] }> {
     if (this.state.limitations.allowRestart !== false) this.player.restart().catch(logFailure);
   }
 
-  /** To the newest picture of a live stream that was paused or wound back. */
-  goToLive(): void {
-    this.heldRate = undefined;
-    this.update({ paused: false });
-    this.change({ position: this.state.streamEndTime, playRate: 1 });
-  }
-
   /** The picture stands still until the viewer has chosen. With a mouse that takes no time, and it plays on. */
   beginSeek(): void {
     this.player.startNativeSeekGesture().catch(logFailure);
