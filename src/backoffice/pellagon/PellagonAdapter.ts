@@ -10,6 +10,7 @@ import type { SubscriptionOperations } from '../core/adapter/SubscriptionOperati
 import { BaseAdapter } from '../core/BaseAdapter';
 import { PagoraManager } from '../core/content/PagoraManager';
 import { JsonRequester } from '../core/http/JsonRequester';
+import { isAnswerLost } from '../core/http/RetryManager';
 import { createImageService } from '../core/imageService';
 import type { OperationsOf } from '../core/operations';
 import { addOperations, nothingOf } from '../core/operations';
@@ -119,5 +120,6 @@ addOperations(PellagonAdapter, {
 
 function createContentManager(): PagoraManager {
   const { PagoraURL, PagoraTenant } = adapterContext.settings.environment;
-  return new PagoraManager(new JsonRequester({ url: PagoraURL, tenant: PagoraTenant }));
+  const retryParams = { isRetryNeeded: isAnswerLost };
+  return new PagoraManager(new JsonRequester({ url: PagoraURL, tenant: PagoraTenant, retryParams }));
 }

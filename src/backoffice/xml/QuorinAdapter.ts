@@ -13,6 +13,7 @@ import { BaseAdapter } from '../core/BaseAdapter';
 import type { CmsRequester } from '../core/content/PagoraManager';
 import { PagoraManager } from '../core/content/PagoraManager';
 import { JsonRequester } from '../core/http/JsonRequester';
+import { isAnswerLost } from '../core/http/RetryManager';
 import { createImageService } from '../core/imageService';
 import type { OperationsOf } from '../core/operations';
 import { addOperations, nothingOf } from '../core/operations';
@@ -101,7 +102,7 @@ const NO_CONTENT_SERVICE: CmsRequester = {
 
 function createContentManager(): PagoraManager {
   const { PagoraURL, PagoraTenant } = adapterContext.settings.environment;
-  return new PagoraManager(
-    PagoraURL && PagoraTenant ? new JsonRequester({ url: PagoraURL, tenant: PagoraTenant }) : NO_CONTENT_SERVICE,
-  );
+  if (!PagoraURL || !PagoraTenant) return new PagoraManager(NO_CONTENT_SERVICE);
+  const retryParams = { isRetryNeeded: isAnswerLost };
+  return new PagoraManager(new JsonRequester({ url: PagoraURL, tenant: PagoraTenant, retryParams }));
 }

@@ -103,10 +103,7 @@ export class PagoraManager {
   /** Never fails: without the operator's texts there is nothing to agree to. */
   async getConsentList(): Promise<ConsentDefinition[]> {
     try {
-      const json = await this.requester.sendRequest({
-        ...requestTo(CmsEndpoints.getConsentList, {}),
-        queryParams: { language: mw.language.uiLanguage },
-      });
+      const json = await this.requester.sendRequest(requestTo(CmsEndpoints.getConsentList, {}));
       return readEach(isRecord(json) ? Object.values(json) : json, 'consents', consentFromJson);
     } catch (error) {
       Log.error(TAG, 'getConsentList: Error:', error);
