@@ -163,11 +163,6 @@ export const PAGES = new Map<string, { title: Text; components: readonly PageCom
           settings: { tileShape: 'rectangle' },
         },
         {
-          type: 'folder-swimlane',
-          title: text('From the studio', 'מהאולפן'),
-          source: { vendor: 'studio', folder: 'genres' },
-        },
-        {
           title: text('All of the studio', 'כל תכני האולפן'),
           source: { vendor: 'studio', folder: 'genres' },
           itemsLimit: 30,

@@ -29,7 +29,6 @@ function readBody(type: ComponentType, data: Fields, source: Fields, extraData: 
     case ComponentType.SwimlaneSports:
     case ComponentType.SwimlaneExtended:
     case ComponentType.HeroBanner:
-    case ComponentType.FolderSwimlane:
       return swimlaneParser(type, data, source);
     case ComponentType.GridMenu:
     case ComponentType.SwimlaneMenu: {
@@ -76,12 +75,13 @@ function readBody(type: ComponentType, data: Fields, source: Fields, extraData: 
     case ComponentType.SwimlaneBanner:
       Log.info(PAGE_MAPPER_TAG, `Parsing component of type ${type} not implemented yet!`);
       return null;
-    // Only the older form has these.
+    // Only the older form has these, and the pages that Pellagon makes of its folders.
     case ComponentType.VarnelNode:
     case ComponentType.Content:
     case ComponentType.Custom:
     case ComponentType.Filterng:
     case ComponentType.Menu:
+    case ComponentType.FolderSwimlane:
       return null;
   }
 }

@@ -26,6 +26,7 @@ test.each([
   { what: 'a broken special filter', component: row({ type: 'custom', data: '{' }) },
   { what: 'an unknown special filter', component: row({ type: 'custom', data: '{"specialFilter":"Mine"}' }) },
   { what: 'an unknown type', component: row({ type: 'carousel-3d' }) },
+  { what: 'the type of a row of folders', component: row({ type: 'folder-swimlane' }) },
   { what: 'a source that is no filter', component: row({}, { type: 'menu' }) },
   { what: 'no source', component: row({ dataSource: undefined }) },
   { what: 'no references', component: row({}, { references: [] }) },
