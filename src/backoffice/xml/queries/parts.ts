@@ -69,6 +69,9 @@ export function channelsPart(facts: QueryFacts): QueryRecord {
   };
 }
 
+/** Of a recording: by their ids alone. */
+export const recordedChannels: QueryRecord = { propset: Propset.None, filter: terms.isViewable };
+
 /** With all that is shown of a recording in a list. */
 export function recordingPart(facts: QueryFacts, props: string) {
   const { Content, Title } = facts.propertyLists;
@@ -77,7 +80,7 @@ export function recordingPart(facts: QueryFacts, props: string) {
     Titles: { props: Title.viewedRecording, SeriesCollection: seriesPart(facts) },
     SeriesCollection: seriesPart(facts),
     Contents: { props: Content.entitlements, filter: all(terms.isViewable, isSuitable(facts)) },
-    Channels: { propset: Propset.None, filter: terms.isViewable },
+    Channels: recordedChannels,
   } satisfies QueryRecord;
 }
 
@@ -170,12 +173,13 @@ export function airingsPart(
   facts: QueryFacts,
   { hoursAhead = 'CategoryHoursAhead', ...catchUp }: AiringsOptions,
 ): QueryRecord | undefined {
-  const { lineUp, nowMs, settings, propertyLists } = facts;
+  const { lineUp, settings, propertyLists } = facts;
   if (lineUp.length === 0) return undefined;
   const { [hoursAhead]: hours = 0, Limit: limit } = settings.swimlaneEventsLimit;
+  const { startMs } = getHour(facts);
   const filter = all(
-    startsBefore('event', nowMs + hours * HOUR_MS),
-    any(terms.hasCatchUp, endsAfter('event', getHour(facts).startMs)),
+    startsBefore('event', startMs + hours * HOUR_MS),
+    any(terms.hasCatchUp, endsAfter('event', startMs)),
     terms.isOnChannels(lineUp.map(({ id }) => id)),
   );
   const events = { props: propertyLists.Event.basic, filter, sort: descending(Props.AvailabilityStart), limit };

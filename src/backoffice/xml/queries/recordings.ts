@@ -21,7 +21,7 @@ import {
 } from '../transport/documents';
 import { ofProfile } from './askers';
 import { all, any, hasContents, hasTitles, isOnChannels, quote } from './filters';
-import { descending, isNotExcluded, isRatedSuitable, recordingPart, seriesPart } from './parts';
+import { descending, isNotExcluded, isRatedSuitable, recordedChannels, recordingPart, seriesPart } from './parts';
 
 const PAGE_SIZE = 20;
 
@@ -50,13 +50,16 @@ function isOfStatus(facts: QueryFacts, status: Choice['status']): string {
   return status.includes(RecordingStatus.Scheduled) ? isPlanned(facts) : isRecorded(facts);
 }
 
-/** Programmes, and series that hold some. Of which channels, only where the viewer has any. */
+/** Of the viewer's channels, or of any for whoever has none. */
+function isOnLineUp({ lineUp }: QueryFacts): string {
+  return lineUp.length > 0 ? all('Channels>0', isOnChannels(lineUp.map(({ id }) => id))) : '';
+}
+
+/** Programmes, and series that hold some. */
 function isChosen(facts: QueryFacts, { type, status, fetchEmptySeries }: Choice): string {
-  const channelIds = facts.lineUp.map(({ id }) => id);
-  const isOnLineUp = channelIds.length > 0 && all('Channels>0', isOnChannels(channelIds));
   const isFilled = status && any('ChildRecordings>0', fetchEmptySeries && isActive);
   return any(
-    type !== RecordingType.Series && `(${all(isOfProgramme, isOfStatus(facts, status), isOnLineUp)})`,
+    type !== RecordingType.Series && `(${all(isOfProgramme, isOfStatus(facts, status), isOnLineUp(facts))})`,
     type !== RecordingType.Single && `(${all(isOfSeries, isFilled)})`,
   );
 }
@@ -69,6 +72,23 @@ function childrenPart(facts: QueryFacts, choice: Choice): QueryRecord {
     ...recordingPart(facts, Recording.list),
     filter: isChosen(facts, { ...choice, fetchEmptySeries: false }),
     ChildRecordings: { ...recordingPart(facts, Recording.basic), filter: isChosen(facts, ofProgrammes) },
+  };
+}
+
+/** What a list tells of a series: how much stands right in it, and which of its seasons hold any programme. */
+function countedPart(facts: QueryFacts, status: Choice['status']): QueryRecord {
+  const { Recording, Title } = facts.propertyLists;
+  return {
+    props: Recording.basic,
+    Titles: { props: Title.rootRecording },
+    Channels: recordedChannels,
+    filter: isChosen(facts, { status }),
+    ChildRecordings: {
+      props: Recording.basic,
+      Channels: recordedChannels,
+      limit: 1,
+      filter: isChosen(facts, { status, type: RecordingType.Single }),
+    },
   };
 }
 
@@ -91,7 +111,7 @@ export const getRecordings =
       sort: sortBy && sortingOf(sortBy, choice.status),
       paging: offset === undefined ? undefined : createPagingParameter({ offset, pageSize: limit ?? PAGE_SIZE }),
       limit: offset === undefined ? limit : undefined,
-      ChildRecordings: childrenPart(facts, { status: choice.status }),
+      ChildRecordings: countedPart(facts, choice.status),
     };
     return askForRecordings(facts, query);
   };
@@ -168,6 +188,7 @@ export const getViewedRecordings =
         isEpisode ? 'ParentRecordingCount>0' : 'ParentRecordingCount==0&&IsPersonallyViewedCompletely==false',
         'PersonalBookmark>0',
         isRecorded(facts),
+        !isEpisode && isOnLineUp(facts),
         isNotExcluded(facts, Resources.Recording),
         hasContents,
         hasTitles,

@@ -12,6 +12,7 @@ import {
   RecordingType,
   SortRecordingsBy,
 } from '../../../model/recordings/recordingTypes';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { stopCalendar } from '../../../testing/stopCalendar';
 import type { QueryName } from '../protocol/queryNames';
@@ -45,6 +46,7 @@ it('lists what is there, what has failed and what is planned, with the seasons o
   expect(done?.event).toMatchObject({ isRecorded: true, isPast: true, name: done?.name, title: { name: done?.name } });
 
   const series = there.find(isSeriesRecording) ?? expect.unreachable();
+  expect(series.recordings?.map(({ recordings }) => recordings?.length)).toEqual([1, 1]);
   const seasons = await adapter.getRecordings({ parentRecording: series, ...THERE });
   expect(seasons.map((season) => season.series?.seasonNumber).sort()).toEqual([1, 2]);
   const [season = expect.unreachable()] = seasons;
@@ -167,7 +169,7 @@ it('records a series from a season on, and says what can no longer be recorded',
 });
 
 it('goes on with a recording that was begun, and with the episode that follows one that is over', async () => {
-  const { adapter } = await openLibrary();
+  const { adapter, channels, profile } = await openLibrary();
   const limits = { maxRequested: 50, vods: 0, series: 0, events: 10, pvr: 10 };
   const library = await adapter.getRecordings(THERE);
   const [film, older] = library.filter(({ status }) => status === Recorded);
@@ -186,4 +188,8 @@ it('goes on with a recording that was begun, and with the episode that follows o
   await adapter.removeAssetFromContinueWatching(film);
   const left = await adapter.getContinueWatching({ ...limits, pvr: 1 });
   expect(left.map(({ id }) => id)).toEqual([older.id, next.id]);
+
+  const channelsLeft = channels.filter(({ id }) => id !== older.channelId);
+  bindFakeAdapterContext({ viewer: { profileId: profile.id }, channels: channelsLeft });
+  expect(await adapter.getContinueWatching(limits)).toMatchObject([{ id: next.id }]);
 });
