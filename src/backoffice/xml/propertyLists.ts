@@ -38,7 +38,7 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       basic: 'FirstAvailability,LastAvailability,CustomProperties',
       content: '@basic,DurationInSeconds,IsAdult,Products,Aliases,PlayInfos',
       personal: '@content,EntitlementState,EntitlementEnd',
-      tstv: '@content,RecommendedPlaybackNPT',
+      tstv: 'Aliases,Products,DurationInSeconds,RecommendedPlaybackNPT,FirstAvailability,LastAvailability,IsAdult',
     },
     Cpe: { basic: 'Name,CustomerManaged' },
     Customer: {

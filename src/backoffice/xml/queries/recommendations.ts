@@ -5,7 +5,7 @@ import type { QueryRecord } from '../transport/documents';
 import { createExtendedRelationQuery, createRootRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
 import { all, any, hasCatchUp, hasEvents, isOnDemand, isOver } from './filters';
-import { airingsPart, contentsPart, isRatedSuitable, seriesPart, titlesFilter, withCatchUp } from './parts';
+import { airingsPart, catchUpPart, contentsPart, isRatedSuitable, seriesPart, titlesFilter } from './parts';
 
 export const getMoreLikeThis =
   (titleId: string, limit: number): Question =>
@@ -33,7 +33,7 @@ export const WATCHED = {
   genres: {
     relation: Relations.WatchedGenresRecommendations,
     recommended: Relations.RecommendedTitlesByGenre,
-    props: 'Name,Genres',
+    props: 'Name, Genres',
   },
 } as const;
 
@@ -49,13 +49,18 @@ export const getWatchedRecommendations =
 
 function recommendedTitles(facts: QueryFacts): QueryRecord {
   const { Event, Title } = facts.propertyLists;
-  const events = withCatchUp(facts, { props: Event.best });
   const isAired = `(${all(hasEvents, 'BestEvents>0')})`;
   return {
     props: Title.recommendations,
     filter: all(any(`(${isOnDemand})`, isAired), isRatedSuitable(facts)),
     SeriesCollection: seriesPart(facts),
     Contents: contentsPart(facts),
-    BestEvents: facts.settings.isAssetBasedTstvEnabled ? { ...events, filter: all(hasCatchUp, isOver) } : events,
+    BestEvents: facts.settings.isAssetBasedTstvEnabled
+      ? {
+          props: `${Event.best},${Event.personalTstv}`,
+          filter: all(hasCatchUp, isOver),
+          TstvContents: catchUpPart(facts),
+        }
+      : { props: Event.best },
   };
 }
