@@ -17,11 +17,11 @@ async function goShopping(filmId: string) {
 }
 
 it.each([
-  { when: 'is listed late', filmId: 'film-without-currency', unread: 0 },
-  { when: 'can not be looked up at first', filmId: 'film-to-rent', unread: 1 },
-])('a film is bought although a gateway has answered the order, also where it $when', async ({ filmId, unread }) => {
+  { status: 502, when: 'is listed late', filmId: 'film-without-currency', unread: 0 },
+  { status: 400, when: 'can not be looked up at first', filmId: 'film-to-rent', unread: 1 },
+])('a film is bought although a gateway answers $status, also where it $when', async ({ status, filmId, unread }) => {
   const { control, buy } = await goShopping(filmId);
-  await control.cause({ kind: 'lost', status: 502, ...ORDER });
+  await control.cause({ kind: 'lost', status, ...ORDER });
   if (unread) await control.cause({ kind: 'status', status: 503, ...LIST, times: unread });
   expect((await buy()).result).toMatchObject({ id: filmId, entitlementState: EntitlementState.Entitled });
 });

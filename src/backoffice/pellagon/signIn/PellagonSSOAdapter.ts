@@ -211,7 +211,10 @@ async function createLoginCommand(loginInfo: PellagonLoginInfo): Promise<Command
 
 function sendSessionCommand(url: string, { name, queryParams }: Command) {
   return sendSignInRequest(name, appendOptionsToUrl(url, queryParams), {
-    headers: { [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationUrlEncoded },
+    headers: {
+      [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationUrlEncoded,
+      Accept: ContentTypeValues.ApplicationJson,
+    },
     credentials: 'include',
   });
 }

@@ -5,7 +5,7 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf, textOf } from '../../../core/lenient';
 import { appendOptionsToUrl } from '../../../core/url';
 import type { BackOfficeAdapter } from '../../core/BackOfficeAdapter';
-import { ContentTypeValues, HttpMethods, RequestHeadersKeys } from '../../core/http/httpVocabulary';
+import { HttpMethods } from '../../core/http/httpVocabulary';
 import { sendPersistently } from '../../core/http/sendPersistently';
 import type { Command } from '../protocol/commands';
 import { QdxError } from '../protocol/vocabulary';
@@ -32,14 +32,8 @@ export class CommandRequester {
     const answer = await fetchAnswer(
       'PellagonRequester',
       appendOptionsToUrl(this.url, queryParams),
-      {
-        ...(body !== undefined && {
-          method: HttpMethods.POST,
-          body,
-          headers: { [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationJson },
-        }),
-        credentials: 'include',
-      },
+      // With a header of its own, a browser would first have to ask the service whether it may send it.
+      { ...(body !== undefined && { method: HttpMethods.POST, body }), credentials: 'include' },
       { secret },
     );
     checkStatus(fieldsOf(answer));

@@ -1,8 +1,12 @@
+import type { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import type { HttpRequest } from '../../../platform/http';
 import { assertNoPage, errorFromStatus } from '../../core/http/errorFromStatus';
 import type { HttpFetchOptions } from '../../core/http/httpFetch';
 import { httpFetch, isJsonInResponse } from '../../core/http/httpFetch';
 import { createLogId, logAnswer } from '../../core/http/httpLog';
+import { HttpStatus } from '../../core/http/httpVocabulary';
+import { retype } from '../../core/retype';
 
 /** The JSON of the answer, or nothing where it is none. A failed status rejects with the error that it stands for. */
 export async function fetchAnswer(
@@ -18,9 +22,15 @@ export async function fetchAnswer(
   const receivedMs = Date.now();
   const json = isJsonInResponse(response) ? parse(text) : undefined;
   logAnswer(tag, response, json ?? text, { ...options, logId, startMs, receivedMs, isExpected: response.ok });
-  if (!response.ok) throw errorFromStatus(response.status, json);
+  if (!response.ok) throw readFailure(response.status, json);
   assertNoPage(text);
   return json;
+}
+
+function readFailure(status: number, json: unknown): MWError {
+  const failure = errorFromStatus(status, json);
+  // The cause stays within: it tells that a purchase may have been made all the same.
+  return status === HttpStatus.BadRequest ? retype(failure, MWErrorType.HttpBadRequest) : failure;
 }
 
 function parse(text: string): unknown {
