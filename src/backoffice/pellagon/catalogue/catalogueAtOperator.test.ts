@@ -163,6 +163,7 @@ it('makes menus and pages of folders, without what leads to a foreign vendor', a
   const { adapter } = await signIn();
   const folder = await adapter.getFolder('genres', VENDOR);
   expect(new Set(folder.items.map(getMenuKey)).size).toBe(folder.items.length);
+  expect(folder.items.map(({ filter }) => filter?.value)).toEqual(folder.items.map(({ filter }) => filter?.folder));
   const page = await adapter.getPage({ type: LinkType.DYNAMIC, slug: '', folder: 'genres', vendor: VENDOR });
   expect(page.componentGroup[0]?.components).toHaveLength(1 + 2 * folder.items.length);
   const menu = await adapter.getMenu(ON_DEMAND_MENU, 1);

@@ -15,10 +15,10 @@ interface Folder {
 
 /** The folders in a folder, as the entries of a menu. */
 export async function getFolder(adapter: PellagonAdapter, id: string, vendor: string): Promise<Menu> {
-  const items = (await listFolders(adapter, id, vendor)).map(
-    (folder) =>
-      new Menu({ title: folder.name, slug: '', screen: '', type: MenuType.VodMenu, filter: filterOf(folder, vendor) }),
-  );
+  const items = (await listFolders(adapter, id, vendor)).map((folder) => {
+    const filter = { ...filterOf(folder, vendor), value: folder.id };
+    return new Menu({ title: folder.name, slug: '', screen: '', type: MenuType.VodMenu, filter });
+  });
   return new Menu({ ...Menu.empty, items });
 }
 
