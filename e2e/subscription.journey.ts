@@ -113,7 +113,7 @@ test.describe('with a provider that takes codes', () => {
     await viewer.press(page.getByTestId('button_ok'));
     await expect(dialog.getByRole('img', { name: /QR/ })).toBeVisible();
     await operator.control.payCodes();
-    await expect(dialog).toContainText('Your payment has gone through');
+    await expect(dialog).toContainText('Thank you');
     await page.keyboard.press('Enter');
     await expect(page.getByTestId('button_changePaymentMethod')).toBeVisible();
     await expect(page.getByTestId('button_pay')).toHaveCount(0);

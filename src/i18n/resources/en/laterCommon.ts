@@ -62,6 +62,7 @@ export const laterCommon = {
   pleaseWait: 'One moment, please',
   refresh: 'Check again',
   startWatching: 'Start watching',
+  congratulations: 'Thank you',
   payment: 'Payment',
   accountNeededPopupTitle: 'You need an account for this',
   accountNeededPopupMessage: 'Sign in or create an account first. Your code stays valid.',

@@ -34,5 +34,4 @@ export const changedPaymentMethod = {
     'From now on your subscription is paid this way. See whether the bill is still open before you pay again.',
   isBeingProcessed: 'The change is being processed.',
   continueAuthorizationProcedure: 'Your bank still has to confirm this. Follow its instructions.',
-  authorizationProcedureFinished: 'Your payment has gone through.',
 };

@@ -62,6 +62,7 @@ export const laterCommon = {
   pleaseWait: 'רק רגע',
   refresh: 'בדיקה חוזרת',
   startWatching: 'התחלת צפייה',
+  congratulations: 'תודה',
   payment: 'אמצעי תשלום',
   accountNeededPopupTitle: 'בשביל זה צריך חשבון',
   accountNeededPopupMessage: 'קודם צריך להיכנס או להירשם. הקוד יישאר בתוקף.',

@@ -35,5 +35,4 @@ export const changedPaymentMethod: Translated<typeof english.changedPaymentMetho
   changedAndUnknown: 'מעכשיו המינוי שלכם ישולם כך. לפני שמשלמים שוב, כדאי לבדוק אם החשבון עדיין פתוח.',
   isBeingProcessed: 'השינוי מעובד.',
   continueAuthorizationProcedure: 'הבנק עדיין צריך לאשר. יש לפעול לפי ההנחיות שלו.',
-  authorizationProcedureFinished: 'התשלום עבר.',
 };

@@ -11,40 +11,47 @@ import { reportShownError } from '../../../ui/kit/modal/shownErrors';
 
 interface Props {
   readonly title?: string;
-  readonly message: string;
+  readonly message?: string;
   readonly positiveLabel: string;
+  readonly negativeLabel?: string;
   /** Answers what is told afterwards, if anything, or false where the question has changed and is asked anew. */
   readonly run: () => Promise<string | false | undefined>;
   readonly failure: string;
+  readonly failureTitle?: string;
   /** False: the viewer has turned back. After a failure nobody knows what has changed. */
   readonly onEnd: (hasTried: boolean) => void;
   /** What the viewer can still choose. */
   readonly children?: ReactNode;
+  /** By default the focus begins at the buttons. */
+  readonly menuHasPreferredFocus?: boolean;
 }
 
 /** Asks, does it, and tells what came of it. */
-export function ActionDialog({ run, failure, onEnd, ...question }: Props) {
+export function ActionDialog({ run, failure, failureTitle, onEnd, ...question }: Props) {
   const { t } = useTranslation();
-  const [outcome, setOutcome] = useState<string>();
+  const [outcome, setOutcome] = useState<{ readonly title?: string; readonly message: string }>();
   const { callback, isLoading } = useAsyncCallback(async () => {
-    const told = await run().catch((error: unknown) => {
+    try {
+      const message = await run();
+      if (message) setOutcome({ message });
+      else if (message === undefined) onEnd(true);
+    } catch (error) {
       Log.error('SubscriptionSettings', 'A subscription could not be changed', error);
       // It may have taken effect all the same.
-      const message = judgeFailure(error) === 'unknown' ? t('subscription.error.unknown') : failure;
-      reportShownError(message, error);
-      return message;
-    });
-    if (told) setOutcome(told);
-    else if (told === undefined) onEnd(true);
+      const isUnknown = judgeFailure(error) === 'unknown';
+      const told = isUnknown ? { message: t('subscription.error.unknown') } : { title: failureTitle, message: failure };
+      reportShownError(told.message, error);
+      setOutcome(told);
+    }
   });
-  if (outcome) return <InfoPopup visible message={outcome} onClose={() => onEnd(true)} />;
+  if (outcome) return <InfoPopup visible {...outcome} onClose={() => onEnd(true)} />;
   if (isLoading) return <FullscreenActivityIndicator visible />;
   const turnBack = () => onEnd(false);
   return (
     <MessagePopup
       visible
-      {...question}
       negativeLabel={t('common.back')}
+      {...question}
       reverseActions
       onPositive={() => void callback()}
       onNegative={turnBack}

@@ -11,6 +11,7 @@ import {
   isRestoreAllowed,
 } from '../../../services/subscriptions/permissions';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
 import {
   findChangeOfMeans,
   findOpenBill,
@@ -30,23 +31,31 @@ const findRestoration: FindAction = (t, { subscription, held: { userSubscription
   if (!isRestoreAllowed(userSubscription)) return undefined;
   const run = async () => {
     if (isChangePlanOnRestoreSupported(userSubscription)) return changePlanOf(userSubscription, subscription);
-    let bill: SubscriptionPayment | undefined;
+    const failureTitle = t('subscription.restore.restoreFailsPopupTitle');
+    let resumed: { readonly bill?: SubscriptionPayment } | undefined;
     const hasTried = await askInDialog<boolean>(
       (answer) => (
         <ActionDialog
           message={describeRestoration(t, userSubscription, nextPlan)}
-          positiveLabel={t('subscription.tile.restore')}
+          positiveLabel={t('common.confirm')}
+          negativeLabel={t('common.cancel')}
           run={async () => {
-            bill = await resumeSubscription(userSubscription);
-            return t('subscription.restore.restoreSuccessfulPopupTitle');
+            resumed = { bill: await resumeSubscription(userSubscription) };
+            return undefined;
           }}
+          failureTitle={failureTitle}
           failure={t('subscription.restore.restoreFailsPopupMessage')}
           onEnd={answer}
         />
       ),
       { stays: true },
     );
-    if (bill) await offerToPay(bill, userSubscription);
+    const refusal = { title: failureTitle, message: t('payments.method.unexpectedError') };
+    const isSettled = resumed && (!resumed.bill || (await offerToPay(resumed.bill, userSubscription, refusal)));
+    if (isSettled) {
+      const texts = 'subscription.restore.restoreSuccessfulPopup';
+      await tellInDialog(t(`${texts}Message`), t(`${texts}Title`));
+    }
     return hasTried;
   };
   return { key: 'restore', text: t('subscription.tile.restore'), isMain: userSubscription.isActive(), run };

@@ -4,7 +4,9 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import { isBigScreen } from '../../../platform/flags';
 import { canPayForBilling } from '../../../services/subscriptions/permissions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { UnexpectedErrorPopup } from '../../../ui/kit/modal/UnexpectedErrorPopup';
@@ -13,6 +15,7 @@ import { createBillingTask, isPaidByPayPal, watchBill } from './billingTask';
 
 interface Props {
   readonly payment: SubscriptionPayment;
+  readonly title?: string;
   readonly onSuccess: (billing: BillingPayment) => void;
   readonly onError: (error: unknown) => void;
   /** The bill stays open. */
@@ -20,7 +23,7 @@ interface Props {
 }
 
 /** Takes the money for one bill of a subscription, in the form of the current method. */
-export function PayForBilling({ payment, onClose, ...props }: Props) {
+export function PayForBilling({ payment, title, onClose, ...props }: Props) {
   const { t } = useTranslation();
   /** The form may report what has been seen already. */
   const isOver = useRef(false);
@@ -50,15 +53,21 @@ export function PayForBilling({ payment, onClose, ...props }: Props) {
   }, [payment, onSuccess, onFailure]);
   if (!task || !methodId) return <UnexpectedErrorPopup onClose={onClose} />;
   const price = formatCurrency(task.amount.amount, task.amount.currency);
+  const hasOwnButton = isPaidByPayPal(payment);
+  const isPage = isBigScreen && methodId === PaymentMethodId.Yuno;
   return (
     <PaymentPopup
       methodId={methodId}
       task={task}
-      title={t('subscription.payForBilling.choosePaymentMethod')}
-      subtitle={price}
+      title={title ?? t('subscription.purchase.adyen.choosePaymentMethod')}
+      // Else the button names it.
+      subtitle={hasOwnButton ? price : undefined}
       confirmLabel={t('common.pay', { price })}
-      hasOwnButton={isPaidByPayPal(payment)}
+      hasOwnButton={hasOwnButton}
       cancelLabel={t('subscription.payForBilling.close')}
+      giveUpLabel={t('subscription.payForBilling.cancelOrder')}
+      fullScreen={isPage}
+      ignoresBack={isPage}
       onCancel={onClose}
     />
   );
