@@ -32,9 +32,8 @@ const { backButton } = dimensions;
 const stylesUpdater = new StylesUpdater(({ button }) =>
   createStyles({
     corner: { position: 'absolute', top: backButton.top, start: backButton.left, zIndex: 1 },
-    button: { alignItems: 'center', justifyContent: 'center', borderRadius: dimensions.radius.max },
-    focused: { backgroundColor: button.primary.background.focused },
-    focusedColor: button.primary.text.focused,
+    button: { alignItems: 'center', justifyContent: 'center' },
+    focusedColor: button.primary.background.focused,
     unfocusedColor: button.primary.background.unfocused,
   }),
 );
@@ -53,11 +52,14 @@ export function BackButton({ size = backButton.size, onPress, navigation, style,
         testID="button_back"
         accessibilityLabel={t('common.back')}
         style={[styles.button, square]}
-        styleFocused={styles.focused}
         onPress={() => onPress?.() === true || navigator?.goBack()}
       >
         {(isFocused) => (
-          <Icon type={IconType.BackSTB} size={size} color={isFocused ? styles.focusedColor : styles.unfocusedColor} />
+          <Icon
+            type={isFocused ? IconType.BackSTBFocused : IconType.BackSTB}
+            size={size}
+            color={isFocused ? styles.focusedColor : styles.unfocusedColor}
+          />
         )}
       </Interactive>
     </FocusParent>

@@ -1,6 +1,5 @@
-import type { ReactNode } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isBigScreen } from '../../../platform/flags';
+import { isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { size } from '../../foundation/scales';
@@ -24,10 +23,15 @@ interface PaginationBarProps {
 
 const { buttons, icon, margins, radius } = dimensions;
 
-const BUTTON_SIZE = isBigScreen ? buttons.standard : buttons.small;
+const BUTTON_SIZE = size(buttons.standard, buttons.small);
+/** To be seen from a sofa. */
+const FOCUS_LINE = size(4, 2);
 
-const stylesUpdater = new LaterStylesUpdater(({ button: { primary }, table }) =>
-  createStyles({
+const ring = (width: number, color: string) => ({ boxShadow: `inset 0 0 0 ${width}px ${color}` });
+
+const stylesUpdater = new LaterStylesUpdater(({ button: { primary }, table }) => {
+  const filled = { backgroundColor: primary.background.focused };
+  return createStyles({
     bar: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center' },
     pages: { flexDirection: 'row', alignItems: 'center', marginHorizontal: size(margins.large, 0) },
     leftOut: { color: table.text, marginHorizontal: margins.xsmall },
@@ -37,30 +41,30 @@ const stylesUpdater = new LaterStylesUpdater(({ button: { primary }, table }) =>
       alignItems: 'center',
       justifyContent: 'center',
       marginHorizontal: margins.xsmall / 2,
-      borderRadius: radius.max,
     },
     arrow: { minWidth: size(buttons.small, buttons.xsmall) },
-    current: { boxShadow: `inset 0 0 0 ${size(3, 1)}px ${primary.background.selected}` },
-    focused: { backgroundColor: primary.background.focused },
+    arrowFocused: { boxShadow: `inset 0 -${FOCUS_LINE}px 0 ${primary.background.unfocused}` },
+    page: { borderRadius: radius.max, ...ring(size(4, 1), primary.background.unfocused) },
+    current: isMobile ? filled : ring(6, primary.background.selected),
+    filled,
     text: { color: primary.text.unfocused },
-    textFocused: { color: primary.text.focused },
-  }),
-);
+    textOnFill: { color: primary.text.focused },
+  });
+});
 
 /** Leads to the other pages of a list. It only reports the choice, whatever the page. */
 export function PaginationBar({ totalPages, currentPage, handleChange }: PaginationBarProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const arrow = (type: IconType, label: string, step: number) => (
-    <NavigationButton
-      label={label}
-      isArrow
+    <Interactive
+      accessibilityLabel={label}
+      style={[styles.button, styles.arrow]}
+      styleFocused={styles.arrowFocused}
       onPress={() => handleChange(Math.max(1, Math.min(currentPage + step, totalPages)))}
     >
-      {(isFocused) => (
-        <Icon type={type} size={icon.xxsmall} color={(isFocused ? styles.textFocused : styles.text).color} />
-      )}
-    </NavigationButton>
+      <Icon type={type} size={icon.xxsmall} color={styles.text.color} />
+    </Interactive>
   );
   return (
     <FocusParent debugName="PaginationBar" enterStrategy="topLeft" style={styles.bar} testID="pagination">
@@ -74,18 +78,7 @@ export function PaginationBar({ totalPages, currentPage, handleChange }: Paginat
             </ZorvanText>
           ) : (
             // By its number: the focused one keeps the focus when the others move.
-            <NavigationButton
-              key={page}
-              label={t('common.page', { page })}
-              isCurrent={page === currentPage}
-              onPress={() => handleChange(page)}
-            >
-              {(isFocused) => (
-                <ZorvanText textType={TextType.PagerButton} style={isFocused ? styles.textFocused : styles.text}>
-                  {page}
-                </ZorvanText>
-              )}
-            </NavigationButton>
+            <PageButton key={page} page={page} isCurrent={page === currentPage} onPress={handleChange} />
           ),
         )}
       </View>
@@ -95,25 +88,31 @@ export function PaginationBar({ totalPages, currentPage, handleChange }: Paginat
   );
 }
 
-interface NavigationButtonProps {
-  readonly label: string;
-  readonly isArrow?: boolean;
-  readonly isCurrent?: boolean;
-  readonly onPress: () => void;
-  readonly children: (isFocused: boolean) => ReactNode;
+interface PageButtonProps {
+  readonly page: number;
+  readonly isCurrent: boolean;
+  readonly onPress: (page: number) => void;
 }
 
-function NavigationButton({ label, isArrow, isCurrent, onPress, children }: NavigationButtonProps) {
+function PageButton({ page, isCurrent, onPress }: PageButtonProps) {
+  const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   return (
     <Interactive
-      accessibilityLabel={label}
+      accessibilityLabel={t('common.page', { page })}
       aria-current={isCurrent ? 'page' : undefined}
-      style={[styles.button, isArrow && styles.arrow, isCurrent && styles.current]}
-      styleFocused={styles.focused}
-      onPress={onPress}
+      style={[styles.button, styles.page, isCurrent && styles.current]}
+      styleFocused={styles.filled}
+      onPress={() => onPress(page)}
     >
-      {children}
+      {(isFocused) => (
+        <ZorvanText
+          textType={TextType.PagerButton}
+          style={isFocused || (isCurrent && isMobile) ? styles.textOnFill : styles.text}
+        >
+          {page}
+        </ZorvanText>
+      )}
     </Interactive>
   );
 }
