@@ -1,23 +1,21 @@
 import { PaymentMethodType } from '../../model/commerce/paymentTypes';
 import type { TextKey } from '../textKeys';
 
-const NAMES = {
-  [PaymentMethodType.Card]: 'creditCard',
-  [PaymentMethodType.Maestro]: 'maestro',
-  [PaymentMethodType.BoletoBancario]: 'boletoBancario',
-  [PaymentMethodType.AppleStore]: 'appleAppStore',
-  [PaymentMethodType.GoogleStore]: 'googlePlayStore',
-  [PaymentMethodType.AmazonStore]: 'amazon',
-  [PaymentMethodType.PayPal]: 'payPal',
-  [PaymentMethodType.Roku]: 'roku',
-  [PaymentMethodType.Oxxo]: 'oxxo',
-  [PaymentMethodType.Voucher]: 'voucher',
-  [PaymentMethodType.Choice]: 'pix',
-  [PaymentMethodType.Checkout]: 'none',
-  [PaymentMethodType.EmbeddedCheckout]: 'none',
-} as const;
+/** What was chosen on a provider's page, only the provider knows. */
+const KEYS: { readonly [Type in PaymentMethodType]?: TextKey } = {
+  [PaymentMethodType.Card]: 'subscription.result.paymentTypes.creditCard',
+  [PaymentMethodType.Maestro]: 'subscription.result.paymentTypes.maestro',
+  [PaymentMethodType.BoletoBancario]: 'subscription.result.paymentTypes.boletoBancario',
+  [PaymentMethodType.AppleStore]: 'subscription.result.paymentTypes.appleAppStore',
+  [PaymentMethodType.GoogleStore]: 'subscription.result.paymentTypes.googlePlayStore',
+  [PaymentMethodType.AmazonStore]: 'subscription.result.paymentTypes.amazon',
+  [PaymentMethodType.PayPal]: 'subscription.result.paymentTypes.payPal',
+  [PaymentMethodType.Roku]: 'subscription.result.paymentTypes.roku',
+  [PaymentMethodType.Oxxo]: 'subscription.result.paymentTypes.oxxo',
+  [PaymentMethodType.Voucher]: 'subscription.result.paymentTypes.voucher',
+  [PaymentMethodType.Choice]: 'subscription.result.paymentTypes.pix',
+};
 
 export function getPaymentMethodTypeDescriptionKey(type: PaymentMethodType | undefined): TextKey | undefined {
-  const name = type && NAMES[type];
-  return name && `subscription.result.paymentTypes.${name}`;
+  return type && KEYS[type];
 }

@@ -12,8 +12,6 @@ import { laterDimensions } from '../../ui/foundation/laterDimensions';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
-import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
-import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -21,11 +19,11 @@ import { Direction } from '../../ui/kit/input/nativeActions';
 import { PaginationBar } from '../../ui/kit/lists/PaginationBar';
 import { Table } from '../../ui/kit/lists/Table';
 import { toastUnexpectedError } from '../../ui/kit/modal/toastUnexpectedError';
-import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
 import { ListNotice } from '../browse/collection/ListNotice';
 import type { OrdersPage, OrdersPageQuery } from './fetchOrders';
 import { fetchOrders } from './fetchOrders';
-import { ALL_ORDERS, SettingsOrdersFilterOptionsKeys } from './orderStates';
+import { OrderFilter } from './OrderFilter';
+import { ALL_ORDERS } from './orderStates';
 import { useOrderColumns } from './useOrderColumns';
 
 interface Props {
@@ -83,29 +81,11 @@ export function Orders({ first, pageSize }: Props) {
   const openDetails = (order: OrderListItem) => navigation.navigate(AppRoutes.OrderDetails, { order });
   const columns = useOrderColumns(shown, openDetails);
   const pageCount = Math.ceil(shown.totalElements / shown.query.pageSize);
-  const filters = Object.entries(SettingsOrdersFilterOptionsKeys).map(([filter, label]) => ({
-    key: filter,
-    filter,
-    label: t(label),
-  }));
   return (
     <>
       {shown.type === OrderListItemType.Vrx8OrderBased && (
         <FocusParent trapFocus trapExitEdges={BESIDE_DOWN} onFocusTrapped={() => focusTable()} style={styles.filters}>
-          <FilterSelect
-            label={t('settings.orders.filterTitle')}
-            filterOptions={filters}
-            currentFilter={query.filter}
-            onFilterSelected={(filter) => open({ filter, page: 1 })}
-          />
-          {query.filter !== ALL_ORDERS && (
-            <ZorvanButton
-              text={t('settings.resetFilters')}
-              theme={isMobile ? ZorvanButtonTheme.Secondary : undefined}
-              testID="button_reset_filters"
-              onPress={() => open({ filter: ALL_ORDERS, page: 1 })}
-            />
-          )}
+          <OrderFilter current={query.filter} onChoice={(filter) => open({ filter, page: 1 })} />
         </FocusParent>
       )}
       <FocusParent onReady={onTableReady} style={{ height: head + rowSpacing + pageSize * (rowHeight + rowSpacing) }}>
@@ -123,7 +103,7 @@ export function Orders({ first, pageSize }: Props) {
             pageSize={pageSize}
             loading={isLoading}
             tableConfig={columns}
-            separator={isMobile}
+            separator={false}
             onRowPress={isMobile ? openDetails : undefined}
           />
         )}

@@ -19,11 +19,19 @@ export interface BadgeLook {
 interface BadgeProps extends BadgeLook {
   readonly text: string;
   readonly upperCase?: boolean;
+  /** Only the first letter shows. */
+  readonly isShort?: boolean;
+}
+
+interface LabelProps extends Pick<BadgeProps, 'isShort'> {
+  readonly status: OrderStatus;
+  /** In place of the state's name. */
+  readonly text?: string;
 }
 
 const { margins, radius } = dimensions;
 
-const HEIGHT = size(44, 26);
+export const STATUS_BADGE_HEIGHT = size(44, 26);
 
 const colorsUpdater = new LaterStylesUpdater(({ table }) => ({
   [OrderStatus.Success]: table.backgroundSuccess,
@@ -37,36 +45,41 @@ const colorsUpdater = new LaterStylesUpdater(({ table }) => ({
 const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
   createStyles({
     badge: {
-      minWidth: HEIGHT,
-      minHeight: HEIGHT,
+      minWidth: STATUS_BADGE_HEIGHT,
+      minHeight: STATUS_BADGE_HEIGHT,
       maxWidth: '100%',
       alignItems: 'center',
       justifyContent: 'center',
       paddingHorizontal: margins.medium,
       borderRadius: radius.xLarge,
     },
+    short: { paddingHorizontal: 0, borderRadius: radius.max },
     outline: { borderWidth: size(2, 1), borderColor: settingsScreen.title },
     text: { color: settingsScreen.title, textAlign: 'center' },
   }),
 );
 
-export function StatusLabel({ status }: { readonly status: OrderStatus }) {
+export function StatusLabel({ status, text, isShort }: LabelProps) {
   const { t } = useTranslation();
   const colors = useStyles(colorsUpdater);
-  return <StatusBadge text={t(labelTitles[status])} color={colors[status]} />;
+  return <StatusBadge text={text ?? t(labelTitles[status])} isShort={isShort} color={colors[status]} />;
 }
 
-export function StatusBadge({ text, upperCase, color, textColor }: BadgeProps) {
+export function StatusBadge({ text, upperCase, isShort, color, textColor }: BadgeProps) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={[styles.badge, color ? { backgroundColor: color } : styles.outline]}>
+    <View
+      role={isShort ? 'img' : undefined}
+      aria-label={isShort ? text : undefined}
+      style={[styles.badge, isShort && styles.short, color ? { backgroundColor: color } : styles.outline]}
+    >
       <ZorvanText
         textType={TextType.StatusLabel}
         numberOfLines={1}
         upperCase={upperCase}
         style={[styles.text, textColor && { color: textColor }]}
       >
-        {text}
+        {isShort ? text.charAt(0) : text}
       </ZorvanText>
     </View>
   );

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it, vi } from 'vitest';
 import type { OrdersQuery } from '../../backoffice/core/adapter/PurchaseOperations';
 import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { mw } from '../../core/mw';
@@ -61,4 +61,24 @@ it('shows the page that was asked for last, and keeps it when the next one fails
   openPage(4);
   await act(async () => requests[3]?.answer(pageOf({ page: 4 })));
   expect(screen.getByText('any 4')).toBeTruthy();
+});
+
+it('a state of orders is only marked until it is applied', async () => {
+  const getOrderList = vi.fn(async (query: OrdersQuery) => pageOf(query));
+  bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' } });
+  Object.assign(mw, { catalog: serviceWith({ getOrderList }), customer: serviceWith({}) });
+  const first = await fetchOrders({ page: 1, pageSize: PAGE_SIZE, filter: ALL_ORDERS });
+  renderWithModals(<Orders first={first} pageSize={PAGE_SIZE} />);
+  const press = async (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
+
+  await press('Status: All');
+  await press('Unpaid');
+  await press('Close');
+  expect(getOrderList).toHaveBeenCalledTimes(1);
+  await press('Status: All');
+  await press('Unpaid');
+  await press('Apply');
+  expect(screen.getByText('PENDING_PAYMENT 1')).toBeTruthy();
+  await press('Show all');
+  expect(screen.getByText('any 1')).toBeTruthy();
 });

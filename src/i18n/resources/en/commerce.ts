@@ -124,6 +124,7 @@ export const payments = {
   card: { expires: 'Expires', current: 'In use' },
   paymentIsBeingProcessed: 'Your payment is being processed.',
   bankSlip,
+  order: { assetsList: { number: 'No.' } },
   orderDetails,
   oxxo,
   vouchers,
@@ -173,7 +174,7 @@ export const subscription = {
       oxxo: 'OXXO',
       voucher: 'Voucher',
       pix: 'Pix',
-      none: 'Online payment',
+      none: 'None',
     },
   },
 };

@@ -57,6 +57,7 @@ export const laterCommon = {
   previousPage: 'Previous page',
   pagesForward: '{{count}} pages on',
   pagesBack: '{{count}} pages back',
+  apply: 'Apply',
   details: 'Details',
   confirm: 'Confirm',
   pleaseWait: 'One moment, please',

@@ -29,13 +29,13 @@ export const orderStates = {
 };
 
 export const orderDetails = {
+  detailsFor: 'Details of order',
   orderNumber: 'Order',
   status: 'Status',
   price: 'Price',
   date: 'Ordered on',
   payDescription: 'The payment didn’t go through.',
   pay: 'Pay again',
-  oxxoReceiptDescription: 'You can pay in cash at any OXXO store.',
   oxxoReceipt: 'Show the barcode',
   cancelDescription: 'This order hasn’t been paid yet.',
   cancel: 'Cancel order',

@@ -130,6 +130,7 @@ export const payments: Translation['payments'] = {
   card: { expires: 'בתוקף עד', current: 'בשימוש' },
   paymentIsBeingProcessed: 'התשלום שלכם מעובד.',
   bankSlip,
+  order: { assetsList: { number: 'מס׳' } },
   orderDetails,
   oxxo,
   vouchers,
@@ -179,7 +180,7 @@ export const subscription: Translation['subscription'] = {
       oxxo: 'OXXO',
       voucher: 'שובר',
       pix: 'Pix',
-      none: 'תשלום מקוון',
+      none: 'ללא',
     },
   },
 };

@@ -57,6 +57,7 @@ export const laterCommon = {
   previousPage: 'העמוד הקודם',
   pagesForward: '{{count}} עמודים קדימה',
   pagesBack: '{{count}} עמודים אחורה',
+  apply: 'החלה',
   details: 'פרטים',
   confirm: 'אישור',
   pleaseWait: 'רק רגע',

@@ -28,13 +28,13 @@ export const orderStates: Translated<typeof english.orderStates> = {
 };
 
 export const orderDetails: Translated<typeof english.orderDetails> = {
+  detailsFor: 'פרטי הזמנה',
   orderNumber: 'הזמנה',
   status: 'מצב',
   price: 'מחיר',
   date: 'הוזמנה בתאריך',
   payDescription: 'התשלום לא עבר.',
   pay: 'תשלום חוזר',
-  oxxoReceiptDescription: 'אפשר לשלם במזומן בכל חנות OXXO.',
   oxxoReceipt: 'הצגת הברקוד',
   cancelDescription: 'ההזמנה עוד לא שולמה.',
   cancel: 'ביטול ההזמנה',

@@ -5,7 +5,6 @@ import type { OrderListItem, OrderObject } from '../../../model/commerce/OrderOb
 import { OrderListItemType } from '../../../model/commerce/orderTypes';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodIdToPaymentMethodType } from '../../../model/commerce/paymentMappings';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata, getLongestSynopsis } from '../../../model/media/mediaDescription';
 
@@ -27,9 +26,9 @@ export function describeOrdered({ type }: OrderListItem, product?: ProductObject
   return type === OrderListItemType.Vrx8OrderBased ? description || synopsis : synopsis || description;
 }
 
-/** Nothing where the method takes several kinds of means, or where nothing was to be paid. */
+/** Nothing where the method takes several kinds of means. What was free, or a gift, was paid with none. */
 export function describeOrderPayment(t: Translate, { price, paymentMethodId }: OrderObject): string | undefined {
-  if (price === 0 && paymentMethodId !== PaymentMethodId.Voucher) return undefined;
+  if (price === 0) return t('subscription.result.paymentTypes.none');
   const key = getPaymentMethodTypeDescriptionKey(mapPaymentMethodIdToPaymentMethodType(paymentMethodId));
   return key && t(key);
 }
