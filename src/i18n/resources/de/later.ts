@@ -432,9 +432,7 @@ export const texts: SomeTexts = {
       otherPaymentMethod: 'Mit anderer Karte zahlen',
       noneRegistered: 'Du hast keine gespeicherten Karten.',
       notLoaded: 'Deine Karten ließen sich nicht laden.',
-      deleteTitle_one: 'Diese Karte löschen?',
-      deleteTitle_other: '{{count}} Karten löschen?',
-      confirmRemoveSelected: 'Was du löschst, steht zum Bezahlen nicht mehr bereit.',
+      confirmRemoveSelected: 'Ausgewählte Karten löschen?',
       unexpectedError: 'Das hat nicht geklappt. Versuch es später noch einmal.',
       addCardPopupTitle: 'Karte hinzufügen',
       purchasingNotAllowed: 'Eine Karte wird gespeichert, wenn du damit bezahlst.',
@@ -536,8 +534,6 @@ export const texts: SomeTexts = {
       genericMessage: 'Versuch es später noch einmal.',
       paymentMethodAssociatedWithSubscription:
         'Die Karte mit den Endziffern {{lastFourDigits}} lässt sich nicht löschen: Damit wird ein Abo bezahlt.',
-      removalFailed:
-        'Die Karte mit den Endziffern {{lastFourDigits}} ließ sich nicht löschen. Versuch es später noch einmal.',
       other: 'Die Zahlung hat nicht geklappt (Fehler {{type}}).',
       adyen: {
         generic: {

@@ -431,9 +431,7 @@ export const texts: SomeTexts = {
       otherPaymentMethod: 'Πληρωμή με άλλη κάρτα',
       noneRegistered: 'Δεν έχετε αποθηκευμένες κάρτες.',
       notLoaded: 'Οι κάρτες σας δεν φορτώθηκαν.',
-      deleteTitle_one: 'Διαγραφή αυτής της κάρτας;',
-      deleteTitle_other: 'Διαγραφή {{count}} καρτών;',
-      confirmRemoveSelected: 'Δεν θα μπορείτε πια να πληρώνετε με ό,τι διαγράψετε.',
+      confirmRemoveSelected: 'Διαγραφή των επιλεγμένων καρτών;',
       unexpectedError: 'Κάτι δεν πήγε καλά. Δοκιμάστε αργότερα.',
       addCardPopupTitle: 'Προσθήκη κάρτας',
       purchasingNotAllowed: 'Μια κάρτα αποθηκεύεται όταν πληρώνετε με αυτή.',
@@ -534,7 +532,6 @@ export const texts: SomeTexts = {
       genericMessage: 'Δοκιμάστε αργότερα.',
       paymentMethodAssociatedWithSubscription:
         'Η κάρτα με τελευταία ψηφία {{lastFourDigits}} δεν διαγράφεται: με αυτή πληρώνεται μια συνδρομή.',
-      removalFailed: 'Η κάρτα με τελευταία ψηφία {{lastFourDigits}} δεν διαγράφηκε. Δοκιμάστε αργότερα.',
       other: 'Η πληρωμή δεν έγινε (σφάλμα {{type}}).',
       adyen: {
         generic: {

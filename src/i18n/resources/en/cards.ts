@@ -3,9 +3,7 @@ export const cards = {
   otherPaymentMethod: 'Pay with another card',
   noneRegistered: 'You have no stored cards.',
   notLoaded: 'Your cards couldn’t be loaded.',
-  deleteTitle_one: 'Delete this card?',
-  deleteTitle_other: 'Delete {{count}} cards?',
-  confirmRemoveSelected: 'Deleted cards can’t be used to pay.',
+  confirmRemoveSelected: 'Delete the selected cards?',
   unexpectedError: 'That didn’t work. Please try again later.',
   addCardPopupTitle: 'Add a card',
   purchasingNotAllowed: 'A card is stored when you pay with it.',
@@ -24,5 +22,4 @@ export const cards = {
 export const cardErrors = {
   paymentMethodAssociatedWithSubscription:
     'The card ending in {{lastFourDigits}} can’t be deleted: it pays for a subscription.',
-  removalFailed: 'The card ending in {{lastFourDigits}} couldn’t be deleted. Please try again later.',
 };

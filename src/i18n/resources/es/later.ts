@@ -432,9 +432,7 @@ export const texts: SomeTexts = {
       otherPaymentMethod: 'Pagar con otra tarjeta',
       noneRegistered: 'No tienes tarjetas guardadas.',
       notLoaded: 'No se han podido cargar tus tarjetas.',
-      deleteTitle_one: '¿Eliminar esta tarjeta?',
-      deleteTitle_other: '¿Eliminar {{count}} tarjetas?',
-      confirmRemoveSelected: 'Ya no podrás pagar con lo que elimines.',
+      confirmRemoveSelected: '¿Eliminar las tarjetas seleccionadas?',
       unexpectedError: 'No ha funcionado. Inténtalo más tarde.',
       addCardPopupTitle: 'Añadir tarjeta',
       purchasingNotAllowed: 'Una tarjeta se guarda cuando pagas con ella.',
@@ -534,7 +532,6 @@ export const texts: SomeTexts = {
       genericMessage: 'Inténtalo más tarde.',
       paymentMethodAssociatedWithSubscription:
         'La tarjeta que termina en {{lastFourDigits}} no se puede eliminar: con ella se paga una suscripción.',
-      removalFailed: 'No se ha podido eliminar la tarjeta que termina en {{lastFourDigits}}. Inténtalo más tarde.',
       other: 'El pago no se ha completado (error {{type}}).',
       adyen: {
         generic: {

@@ -434,9 +434,7 @@ export const texts: SomeTexts = {
       otherPaymentMethod: 'Payer avec une autre carte',
       noneRegistered: 'Vous n’avez pas de carte enregistrée.',
       notLoaded: 'Vos cartes n’ont pas pu être chargées.',
-      deleteTitle_one: 'Supprimer cette carte ?',
-      deleteTitle_other: 'Supprimer {{count}} cartes ?',
-      confirmRemoveSelected: 'Vous ne pourrez plus payer avec ce que vous supprimez.',
+      confirmRemoveSelected: 'Supprimer les cartes sélectionnées ?',
       unexpectedError: 'Cela n’a pas fonctionné. Réessayez plus tard.',
       addCardPopupTitle: 'Ajouter une carte',
       purchasingNotAllowed: 'Une carte est enregistrée lors d’un paiement.',
@@ -537,7 +535,6 @@ export const texts: SomeTexts = {
       genericMessage: 'Réessayez plus tard.',
       paymentMethodAssociatedWithSubscription:
         'La carte qui se termine par {{lastFourDigits}} ne peut pas être supprimée : elle sert à payer un abonnement.',
-      removalFailed: 'La carte qui se termine par {{lastFourDigits}} n’a pas pu être supprimée. Réessayez plus tard.',
       other: 'Le paiement n’est pas passé (erreur {{type}}).',
       adyen: {
         generic: {

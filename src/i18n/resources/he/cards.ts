@@ -6,9 +6,7 @@ export const cards: Translated<typeof english.cards> = {
   otherPaymentMethod: 'תשלום בכרטיס אחר',
   noneRegistered: 'אין לכם כרטיסים שמורים.',
   notLoaded: 'לא הצלחנו לטעון את הכרטיסים.',
-  deleteTitle_one: 'למחוק את הכרטיס הזה?',
-  deleteTitle_other: 'למחוק {{count}} כרטיסים?',
-  confirmRemoveSelected: 'אי אפשר יהיה לשלם במה שיימחק.',
+  confirmRemoveSelected: 'למחוק את הכרטיסים שנבחרו?',
   unexpectedError: 'זה לא הצליח. נסו שוב מאוחר יותר.',
   addCardPopupTitle: 'הוספת כרטיס',
   purchasingNotAllowed: 'כרטיס נשמר כשמשלמים בו.',
@@ -27,5 +25,4 @@ export const cards: Translated<typeof english.cards> = {
 export const cardErrors: Translated<typeof english.cardErrors> = {
   paymentMethodAssociatedWithSubscription:
     'אי אפשר למחוק את הכרטיס שמסתיים ב־{{lastFourDigits}}: הוא משמש לתשלום על מינוי.',
-  removalFailed: 'לא הצלחנו למחוק את הכרטיס שמסתיים ב־{{lastFourDigits}}. נסו שוב מאוחר יותר.',
 };

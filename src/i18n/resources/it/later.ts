@@ -431,9 +431,7 @@ export const texts: SomeTexts = {
       otherPaymentMethod: 'Paga con un’altra carta',
       noneRegistered: 'Non hai carte salvate.',
       notLoaded: 'Non è stato possibile caricare le tue carte.',
-      deleteTitle_one: 'Eliminare questa carta?',
-      deleteTitle_other: 'Eliminare {{count}} carte?',
-      confirmRemoveSelected: 'Non potrai più pagare con ciò che elimini.',
+      confirmRemoveSelected: 'Eliminare le carte selezionate?',
       unexpectedError: 'Non ha funzionato. Riprova più tardi.',
       addCardPopupTitle: 'Aggiungi una carta',
       purchasingNotAllowed: 'Una carta viene salvata quando la usi per pagare.',
@@ -533,7 +531,6 @@ export const texts: SomeTexts = {
       genericMessage: 'Riprova più tardi.',
       paymentMethodAssociatedWithSubscription:
         'La carta che finisce con {{lastFourDigits}} non si può eliminare: serve a pagare un abbonamento.',
-      removalFailed: 'Non è stato possibile eliminare la carta che finisce con {{lastFourDigits}}. Riprova più tardi.',
       other: 'Il pagamento non è riuscito (errore {{type}}).',
       adyen: {
         generic: {

@@ -433,9 +433,7 @@ export const texts: SomeTexts = {
       otherPaymentMethod: 'Betaal met een andere kaart',
       noneRegistered: 'Je hebt geen opgeslagen kaarten.',
       notLoaded: 'Je kaarten konden niet worden geladen.',
-      deleteTitle_one: 'Deze kaart verwijderen?',
-      deleteTitle_other: '{{count}} kaarten verwijderen?',
-      confirmRemoveSelected: 'Met wat je verwijdert, kun je niet meer betalen.',
+      confirmRemoveSelected: 'Geselecteerde kaarten verwijderen?',
       unexpectedError: 'Dat lukte niet. Probeer het later opnieuw.',
       addCardPopupTitle: 'Kaart toevoegen',
       purchasingNotAllowed: 'Een kaart wordt opgeslagen als je ermee betaalt.',
@@ -537,8 +535,6 @@ export const texts: SomeTexts = {
       genericMessage: 'Probeer het later opnieuw.',
       paymentMethodAssociatedWithSubscription:
         'De kaart die eindigt op {{lastFourDigits}} kan niet worden verwijderd: er wordt een abonnement mee betaald.',
-      removalFailed:
-        'De kaart die eindigt op {{lastFourDigits}} kon niet worden verwijderd. Probeer het later opnieuw.',
       other: 'De betaling lukte niet (fout {{type}}).',
       adyen: {
         generic: {

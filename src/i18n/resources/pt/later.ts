@@ -431,9 +431,7 @@ export const texts: SomeTexts = {
       otherPaymentMethod: 'Pagar com outro cartão',
       noneRegistered: 'Não tem cartões guardados.',
       notLoaded: 'Não foi possível carregar os seus cartões.',
-      deleteTitle_one: 'Eliminar este cartão?',
-      deleteTitle_other: 'Eliminar {{count}} cartões?',
-      confirmRemoveSelected: 'Deixa de poder pagar com o que eliminar.',
+      confirmRemoveSelected: 'Eliminar os cartões selecionados?',
       unexpectedError: 'Não funcionou. Tente mais tarde.',
       addCardPopupTitle: 'Adicionar cartão',
       purchasingNotAllowed: 'Um cartão fica guardado quando paga com ele.',
@@ -534,7 +532,6 @@ export const texts: SomeTexts = {
       genericMessage: 'Tente mais tarde.',
       paymentMethodAssociatedWithSubscription:
         'O cartão que acaba em {{lastFourDigits}} não pode ser eliminado: serve para pagar uma subscrição.',
-      removalFailed: 'Não foi possível eliminar o cartão que acaba em {{lastFourDigits}}. Tente mais tarde.',
       other: 'O pagamento não foi concluído (erro {{type}}).',
       adyen: {
         generic: {

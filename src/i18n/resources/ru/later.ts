@@ -448,11 +448,7 @@ export const texts: SomeTexts = {
       otherPaymentMethod: 'Оплатить другой картой',
       noneRegistered: 'У вас нет сохранённых карт.',
       notLoaded: 'Ваши карты не загрузились.',
-      deleteTitle_one: 'Удалить {{count}} карту?',
-      deleteTitle_few: 'Удалить {{count}} карты?',
-      deleteTitle_many: 'Удалить {{count}} карт?',
-      deleteTitle_other: 'Удалить {{count}} карты?',
-      confirmRemoveSelected: 'Удалёнными картами больше нельзя будет платить.',
+      confirmRemoveSelected: 'Удалить выбранные карты?',
       unexpectedError: 'Не получилось. Попробуйте позже.',
       addCardPopupTitle: 'Добавить карту',
       purchasingNotAllowed: 'Карта сохраняется, когда вы ею платите.',
@@ -567,7 +563,6 @@ export const texts: SomeTexts = {
       genericMessage: 'Попробуйте позже.',
       paymentMethodAssociatedWithSubscription:
         'Карту, которая заканчивается на {{lastFourDigits}}, удалить нельзя: ею оплачивается подписка.',
-      removalFailed: 'Не удалось удалить карту, которая заканчивается на {{lastFourDigits}}. Попробуйте позже.',
       other: 'Платёж не прошёл (ошибка {{type}}).',
       adyen: {
         generic: {

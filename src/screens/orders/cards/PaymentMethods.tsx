@@ -7,11 +7,14 @@ import { mw } from '../../../core/mw';
 import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
-import { isAnyBrowser, isPhone } from '../../../platform/flags';
+import { isAnyBrowser, isMobile, isPhone } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { MissingList } from '../../../ui/frame/settings/MissingList';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { SelectableRow } from '../../../ui/kit/controls/rows/SelectableRow';
 import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
@@ -20,12 +23,19 @@ import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenA
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../../ui/kit/Spinner';
+import { DeleteSelectionMenuActionKey } from '../../../ui/kit/selectors/selection/DeleteSelectionMenuActionKey';
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
 import { describeCard, describeExpiry } from '../../payment/describeCard';
 import { withPinProtection } from '../../profiles/parental/withPinProtection';
 import { AddCardPopup } from './AddCardPopup';
+import { CardTile } from './CardTile';
 
 const TAG = 'PaymentMethods';
+
+const styles = createStyles({
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  addition: { alignSelf: 'center', minWidth: 285, maxWidth: '100%', marginTop: dimensions.margins.large },
+});
 
 interface StoredCard {
   readonly id: string;
@@ -82,23 +92,30 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
   const tellFailure = (mwError: MWError, card: StoredCard | undefined) => {
     const pays = mwError.type === MWErrorType.PaymentMethodAssociatedWithSubscription;
     const { lastFourDigits = '' } = card?.method.displayData ?? {};
-    const key = pays ? 'paymentMethodAssociatedWithSubscription' : 'removalFailed';
+    const key = pays ? 'paymentMethodAssociatedWithSubscription' : 'genericMessage';
     showError({ mwError, message: t(`payments.error.${key}`, { lastFourDigits }) });
   };
   const deletion = useDeleteSelectionMenu({
     items: cards,
     canSelect: ({ isRemovable }) => isRemovable,
     getSelectedItems: async (selection) => selection.filterDeselectedItems(cards),
-    getConfirmationText: ({ length: count }) => ({
-      title: t('payments.method.deleteTitle', { count }),
-      info: t('payments.method.confirmRemoveSelected'),
+    getConfirmationText: () => ({
+      title: t('payments.method.confirmRemoveSelected'),
+      info: '',
+      label: t('common.ok'),
     }),
     deleteSelected: (removed) => void removeCards(removed),
+    actions: [DeleteSelectionMenuActionKey.Cancel, DeleteSelectionMenuActionKey.Delete],
   });
   const { selection } = deletion;
   const isSelecting = selection !== undefined;
   const [onListReady, focusList] = useFocusParent();
   useChangeEffect(() => focusList(), [isSelecting]);
+
+  const endSelecting = () => {
+    deletion.close();
+    return true;
+  };
 
   /** On some providers' own page, which leads back here. */
   const addCard = async () => {
@@ -115,28 +132,40 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
   };
   const addingEnded = () => setIsAdding(false);
   const isBusy = loading || isRemoving;
+  const addition = isSelecting ? undefined : { text: t('payments.method.add'), onPress: () => void addCard() };
+  const shown = isMobile && isSelecting ? cards.filter(({ isRemovable }) => isRemovable) : cards;
   const menu = isBusy ? state && <Spinner /> : cards.some(({ isRemovable }) => isRemovable) && deletion.selectionMenu;
   return (
     <SettingsDetails
       title={isPhone && isSelecting ? '' : t('subscription.managePaymentMethods')}
       testID="screen_payments_methods"
       headerContent={<FocusParent>{menu}</FocusParent>}
-      footerAction={isSelecting ? undefined : { text: t('payments.method.add'), onPress: () => void addCard() }}
+      hasBackArrow
+      onBackButtonPressed={isSelecting ? endSelecting : undefined}
+      footerAction={isMobile ? undefined : addition}
     >
-      <FocusParent onReady={onListReady} enterStrategy="topLeft">
-        {cards.map((card, index) => (
-          <SelectableRow
-            key={card.id}
-            name={describeCard(card.method, capitalize)}
-            note={describeExpiry(card.method, t('payments.card.expires'))}
-            isPicked={card.isRemovable ? selection?.isSelected(card) : undefined}
-            testID={`item_${index}`}
-            onPress={() => deletion.selectItem(card)}
-          />
-        ))}
+      <FocusParent onReady={onListReady} enterStrategy="topLeft" style={isMobile && styles.tiles}>
+        {shown.map((card, index) => {
+          const props = {
+            isPicked: card.isRemovable ? selection?.isSelected(card) : undefined,
+            testID: `item_${index}`,
+            onPress: () => deletion.selectItem(card),
+          };
+          return isMobile ? (
+            <CardTile key={card.id} {...props} card={card.method} />
+          ) : (
+            <SelectableRow
+              key={card.id}
+              {...props}
+              name={describeCard(card.method, capitalize)}
+              note={describeExpiry(card.method, t('payments.card.expires'))}
+            />
+          );
+        })}
         {state?.length === 0 && <WizardLabel title={t('payments.method.noneRegistered')} />}
         {!state && <MissingList description={t('payments.method.notLoaded')} loading={isBusy} onRetry={update} />}
       </FocusParent>
+      {isMobile && addition && <ZorvanButton {...addition} style={styles.addition} />}
       {deletion.confirmationPopup}
       <FullscreenActivityIndicator visible={isLeaving} />
       {isAdding && (

@@ -14,6 +14,8 @@ import type { Selectable, Selection } from './Selection';
 export interface DeleteConfirmationText {
   readonly title: string;
   readonly info: string;
+  /** Of the button that deletes. */
+  readonly label?: string;
 }
 
 export interface DeleteConfirmationPopupProps<Item extends Selectable, Data> {
@@ -63,7 +65,11 @@ function OpenConfirmation<Item extends Selectable, Data>(props: DeleteConfirmati
   if (status === 'loading') return <FullscreenActivityIndicator visible />;
   if (status === 'failed') return <UnexpectedErrorPopup onClose={onCancel} />;
 
-  const { title, info } = typeof text === 'function' ? (data === undefined ? NO_TEXT : text(data)) : text;
+  const {
+    title,
+    info,
+    label = t('common.delete'),
+  } = typeof text === 'function' ? (data === undefined ? NO_TEXT : text(data)) : text;
   return (
     <Popup
       visible
@@ -72,7 +78,7 @@ function OpenConfirmation<Item extends Selectable, Data>(props: DeleteConfirmati
       subtitleStyle={styles.info}
       actions={popupReversedActions}
       focusPositiveAction={false}
-      positiveLabel={t('common.delete')}
+      positiveLabel={label}
       onPositive={() => props.onConfirmation(selection, data)}
       onNegative={onCancel}
       onModalClose={onCancel}
