@@ -8,7 +8,7 @@ import type { Translate } from '../i18n';
 import type { TextKey } from '../textKeys';
 import { getPaymentMethodTypeDescriptionKey } from './paymentTypeNames';
 import { formatCurrency } from './prices';
-import { formatDiscountDuration, formatPriceOfPeriod } from './purchaseTerms';
+import { formatPriceOfPeriod } from './purchaseTerms';
 
 export const subscriptionLabels: Readonly<Record<SubscriptionFacts['status'], TextKey>> = {
   [UserSubscriptionStatus.Active]: 'subscription.active',
@@ -24,30 +24,6 @@ export const subscriptionLabels: Readonly<Record<SubscriptionFacts['status'], Te
   [UserSubscriptionInternalStatus.RequiresPaymentMethod]: 'subscription.incomplete',
 };
 
-/** "€7.99 / month · Discounted until 03/02/2030 · Then €9.99 / month". Nothing where it is not known. */
-export function describeSubscriptionPrice(
-  t: Translate,
-  price: SubscriptionFacts['price'],
-  formatDate: (date: Date) => string,
-): string | undefined {
-  if (!price) return undefined;
-  const { amount, currency, billingPeriod, discount } = price;
-  if (amount === 0) return t('subscription.tile.free');
-  const { discountedPrice = amount, discountedFrom, discountedUntil, laterPrice } = discount ?? {};
-  const describe = (charged: number) => formatPriceOfPeriod(t, { amount: charged, currency }, billingPeriod);
-  if (discountedFrom) {
-    const change = { price: describe(discountedPrice), from: formatDate(discountedFrom) };
-    return `${describe(amount)} · ${t('subscription.voucher.discountedFrom', change)}`;
-  }
-  return [
-    describe(discountedPrice),
-    discountedUntil && formatDiscountDuration(t, discountedUntil),
-    laterPrice && t('subscription.tile.thenPrice', { price: describe(laterPrice) }),
-  ]
-    .filter(Boolean)
-    .join(' · ');
-}
-
 /** "03/02/2030 €7.99" */
 export function describeBilling(
   t: Translate,
@@ -55,8 +31,7 @@ export function describeBilling(
   formatDate: (date: Date) => string,
 ): string | undefined {
   return (
-    payment &&
-    [formatDate(payment.date), payment.amount && describeAmount(t, payment.amount)].filter(Boolean).join(' · ')
+    payment && [formatDate(payment.date), payment.amount && describeAmount(t, payment.amount)].filter(Boolean).join(' ')
   );
 }
 

@@ -26,6 +26,7 @@ const BUILT = [
   AppRoutes.SettingsConsentsMandatory,
   AppRoutes.SettingsConsentsOptional,
   AppRoutes.PaymentMethods,
+  AppRoutes.SettingsSubscriptions,
 ];
 const OFFER = {
   UI: { HelpURL: 'https://help.example' },
@@ -92,11 +93,13 @@ it('leaves out a choice of one', () => {
 });
 
 it.each([
-  [PurchaseFlowType.Full, ['payment-methods']],
-  [PurchaseFlowType.Message, ['explainCards']],
-  [PurchaseFlowType.Disabled, []],
-])('leads to the stored cards only where purchases are made here: %s', (Purchase, routes) => {
+  { Purchase: PurchaseFlowType.Full, hasSubscriptions: false, routes: ['payment-methods'] },
+  // They lead to the cards.
+  { Purchase: PurchaseFlowType.Full, hasSubscriptions: true, routes: ['subscriptions'] },
+  { Purchase: PurchaseFlowType.Message, hasSubscriptions: false, routes: [] },
+])('leads to the stored cards only where nothing else does: %o', ({ Purchase, hasSubscriptions, routes }) => {
   vi.spyOn(platformFeatures, 'getPlatformFeatures').mockReturnValue({ Purchase });
-  const offered = listRoutes({ isCustomer: true, hasStoredCards: true });
-  expect(offered.filter((route) => /payment|card/i.test(route))).toEqual(routes);
+  const settings = { ...OFFER, Subscriptions: { EnabledSubscriptions: hasSubscriptions } };
+  const offered = listRoutes({ isCustomer: true, hasStoredCards: true }, settings);
+  expect(offered.filter((route) => /payment|subscriptions/.test(route))).toEqual(routes);
 });

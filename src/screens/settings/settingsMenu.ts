@@ -9,7 +9,7 @@ import { findScreen } from '../../ui/frame/screenTable';
 import { IconType } from '../../ui/kit/icon/IconType';
 
 /** What the device itself does for the viewer. */
-const ACTIONS = ['shareLogs', 'openSystemSettings', 'explainCards'] as const;
+const ACTIONS = ['shareLogs', 'openSystemSettings'] as const;
 
 export type SettingsAction = (typeof ACTIONS)[number];
 
@@ -44,7 +44,7 @@ export function createSettingsMenu({ configuration, uiLanguages, isCustomer, pro
   const isViewer = isCustomer && profile !== undefined;
   const hasConsent = (...types: ConsentType[]) => facts.consents.some((type) => types.includes(type));
   const { audioLanguages, subtitlesLanguages, availableDateFormats, availableTimeFormats } = configuration;
-  const { purchaseFlowType } = configuration;
+  const { purchaseFlowType, subscriptionsEnabled } = configuration;
   const hasLanguages = profile !== undefined && hasChoice(uiLanguages, audioLanguages, subtitlesLanguages);
   const hasFormats = profile !== undefined && hasChoice(availableDateFormats, availableTimeFormats);
   const hasParentalControl = isViewer && facts.hasParentalControl;
@@ -86,14 +86,15 @@ export function createSettingsMenu({ configuration, uiLanguages, isCustomer, pro
       [isCustomer, AppRoutes.SettingsCustomer, 'settings.customer', IconType.Customer],
       [isCustomer && configuration.areOrdersListed, AppRoutes.SettingsOrders, 'settings.orders.title', IconType.Orders],
       [
-        isCustomer && configuration.subscriptionsEnabled,
+        isCustomer && subscriptionsEnabled,
         AppRoutes.SettingsSubscriptions,
         'settings.subscriptions',
         IconType.Subscriptions,
       ],
+      // Elsewhere the subscriptions lead there.
       [
-        isCustomer && facts.hasStoredCards && purchaseFlowType !== PurchaseFlowType.Disabled,
-        purchaseFlowType === PurchaseFlowType.Message ? 'explainCards' : AppRoutes.PaymentMethods,
+        isCustomer && facts.hasStoredCards && !subscriptionsEnabled && purchaseFlowType === PurchaseFlowType.Full,
+        AppRoutes.PaymentMethods,
         'subscription.managePaymentMethods',
         IconType.SubscriptionsMenu,
       ],

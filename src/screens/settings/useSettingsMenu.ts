@@ -2,7 +2,6 @@ import { FeedbackType } from '../../cms/FeedbackDefinition';
 import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { t } from '../../i18n/i18n';
 import { PCPolicy } from '../../model/parental/PCPolicy';
 import { PCType } from '../../model/parental/ratings';
 import { isFeedbackTaken } from '../../reporting/packages/reportingUrl';
@@ -10,7 +9,6 @@ import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
 import { useProfileProperties } from '../../ui/foundation/mwHooks/useProfileProperties';
-import { tellInDialog } from '../../ui/kit/modal/tellInDialog';
 import { useUILanguages } from '../profiles/edit/useUILanguages';
 import { openLogSharing } from './developer/openLogSharing';
 import type { SettingsAction, SettingsMenu } from './settingsMenu';
@@ -51,7 +49,6 @@ async function fetchConsentTypes() {
 }
 
 const ACTIONS: Readonly<Record<SettingsAction, () => Promise<void>>> = {
-  explainCards: () => tellInDialog(t('payments.method.managePossibleOnlyOnWeb')),
   shareLogs: openLogSharing,
   openSystemSettings: () => mw.system.work.run((work) => work.openSystemSettings()),
 };

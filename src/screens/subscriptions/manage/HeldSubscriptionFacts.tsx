@@ -1,17 +1,11 @@
 import { getDaysFromToday } from '../../../core/dates';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { namePlanBeside } from '../../../i18n/wording/planChange';
-import {
-  describeBilling,
-  describeMeansOfPayment,
-  describeSubscriptionPrice,
-} from '../../../i18n/wording/userSubscriptions';
+import { describeBilling, describeMeansOfPayment } from '../../../i18n/wording/userSubscriptions';
 import { modelContext } from '../../../model/ModelContext';
 import type { HeldSubscription } from '../../../services/subscriptions/overview';
 import { isSubscriptionPlanUpgrade } from '../../../services/subscriptions/permissions';
 import { useDateFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
-import { TextType } from '../../../ui/foundation/text/TextType';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { FactRows } from '../../payment/FactRows';
 import { SubscriptionStatusBadge } from '../plans/SubscriptionStatusBadge';
 
@@ -21,13 +15,8 @@ export function HeldSubscriptionFacts({ held }: { readonly held: HeldSubscriptio
   const { formatDate } = useDateFormatter();
   const { status, userSubscription, startDate, expiryDate } = held;
   const isOverdue = held.nextPayment !== undefined && getDaysFromToday(held.nextPayment.date, modelContext.nowMs()) < 0;
-  const price = [
-    describeSubscriptionPrice(t, held.price, formatDate),
-    userSubscription.nonRecurring && t('subscription.planOptionLabel.nonRecurring'),
-  ];
   const facts = [
     { title: t('subscription.tile.status'), value: <SubscriptionStatusBadge status={status} /> },
-    { title: t('subscription.tile.price'), value: price.filter(Boolean).join(' · ') },
     { title: t('subscription.tile.startDate'), value: startDate && formatDate(startDate) },
     { title: t('subscription.tile.expiryDate'), value: expiryDate && formatDate(expiryDate) },
     { title: t('subscription.tile.lastPayment'), value: describeBilling(t, held.lastPayment, formatDate) },
@@ -38,14 +27,7 @@ export function HeldSubscriptionFacts({ held }: { readonly held: HeldSubscriptio
     { title: t('subscription.tile.payment'), value: describeMeansOfPayment(t, userSubscription) },
     { title: t('subscription.tile.upcomingChanges.label'), value: describeChanges() },
   ];
-  return (
-    <>
-      <FactRows facts={facts} />
-      {userSubscription.isExternal() && !userSubscription.isCancelled() && (
-        <ZorvanText textType={TextType.SubscriptionDescription}>{t('subscription.appStoreManagementInfo')}</ZorvanText>
-      )}
-    </>
-  );
+  return <FactRows facts={facts} />;
 
   function describeChanges(): string | undefined {
     if (held.isScheduledToCancel) return t('subscription.tile.upcomingChanges.scheduledToCancel');

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, vi } from 'vitest';
 import { loadAllTexts } from '../../../i18n/translationLoader';
+import { PurchaseFlowType } from '../../../platform/appConfig';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { subscriptionOf } from '../../../testing/commerceRecords';
 import { speakEnglish } from '../../../testing/modalStage';
@@ -14,21 +15,20 @@ beforeAll(async () => {
   await loadAllTexts();
 });
 
-it('offers nothing again before it is known what an attempt has come to', async () => {
-  bindServices({ configuration: {}, payment: {} });
-  const actions = [{ key: 'redeem', text: 'Redeem a gift', run: async () => true }];
+it('sells nothing before it is known what a gift or another attempt has come to', async () => {
+  const configuration = { purchaseFlowType: PurchaseFlowType.Full, subscriptionPurchasesEnabled: true };
+  bindServices({ configuration, payment: { paymentsEnabled: true } });
   // As while the service is down.
   const update = vi.fn(async () => {});
-  const props = { update, otherActions: actions };
-  const { rerender } = render(<SubscriptionTile {...props} overview={{ subscription: subscriptionOf() }} />);
-  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+  const overview = { subscription: subscriptionOf() };
+  const { rerender } = render(<SubscriptionTile overview={overview} update={update} isOutdated />);
   const offered = () => screen.getAllByRole('button').map(({ textContent }) => textContent);
 
-  await press('Redeem a gift');
   expect(offered()).toEqual(['Try again']);
-  await press('Try again');
+  await act(async () => void fireEvent.click(screen.getByRole('button')));
+  expect(update).toHaveBeenCalledOnce();
+  rerender(<SubscriptionTile overview={overview} update={update} />);
   expect(offered()).toEqual(['Try again']);
-  expect(update).toHaveBeenCalledTimes(2);
-  rerender(<SubscriptionTile {...props} overview={{ subscription: subscriptionOf() }} />);
-  expect(offered()).toEqual(['Redeem a gift']);
+  rerender(<SubscriptionTile overview={{ ...overview }} update={update} />);
+  expect(offered()).toEqual(['Choose a plan']);
 });

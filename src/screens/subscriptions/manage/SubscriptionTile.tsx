@@ -4,40 +4,57 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
+import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { NonRecurringPlanLabel, PLAN_LABEL_HEIGHT } from '../plans/PlanLabel';
+import { actionStyles } from './actionStyles';
 import { HeldSubscriptionFacts } from './HeldSubscriptionFacts';
+import { HeldSubscriptionPrice } from './HeldSubscriptionPrice';
 import type { SubscriptionAction } from './SubscriptionAction';
 import { getSubscriptionActions } from './subscriptionActions';
 
-const { inputs, margins } = dimensions;
-
-const styles = createStyles({
-  description: { marginVertical: margins.medium },
-  actions: isPhone
-    ? { width: '100%', maxWidth: inputs.width.settings, marginVertical: margins.large }
-    : { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginVertical: margins.large },
-  action: { width: '49%' },
-  wideAction: { width: '100%' },
-});
-
 interface Props {
   readonly overview: SubscriptionOverview;
+  /** Something else may have changed it since it was read. */
+  readonly isOutdated?: boolean;
   /** Reads it anew. Never rejects. */
   readonly update: () => Promise<void>;
-  /** What else may change it. */
-  readonly otherActions?: readonly SubscriptionAction[];
 }
 
+const { margins, opacity, radius } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ subscription }) =>
+  createStyles({
+    card: {
+      width: '100%',
+      maxWidth: isBigScreen ? undefined : 800,
+      alignSelf: 'center',
+      marginTop: PLAN_LABEL_HEIGHT,
+      padding: margins.xLarge,
+      borderRadius: radius.xLarge,
+      backgroundColor: transparent(subscription.mainTile.background, opacity.xxxlow),
+    },
+    labelled: { paddingTop: PLAN_LABEL_HEIGHT / 2 + margins.large },
+    label: { position: 'absolute', top: -PLAN_LABEL_HEIGHT / 2, start: 0, end: 0, alignItems: 'center' },
+    columns: isPhone ? {} : { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -margins.large },
+    // In a small window they stand below each other.
+    column: isPhone ? {} : { flex: 1, minWidth: 320, marginHorizontal: margins.large },
+    facts: isPhone ? { marginTop: margins.medium } : {},
+    description: { marginVertical: margins.medium, opacity: opacity.high },
+    note: { marginTop: margins.large, opacity: opacity.high },
+    actions: { marginTop: margins.medium },
+  }),
+);
+
 /** One subscription: what the account has of it, and what can be done with it now. */
-export function SubscriptionTile({ overview, update, otherActions = [] }: Props) {
+export function SubscriptionTile({ overview, isOutdated, update }: Props) {
   const { t } = useTranslation();
-  const { width } = useScreenInfo('SubscriptionTile').size;
-  // In a smaller window two beside each other would be cut.
-  const isInPairs = isBigScreen ? width >= dimensions.canvas.width : !isPhone;
+  const styles = useStyles(stylesUpdater);
   const [outdated, setOutdated] = useState<SubscriptionOverview>();
   const [isReading, setIsReading] = useState(false);
   const { subscription, held } = overview;
@@ -45,7 +62,7 @@ export function SubscriptionTile({ overview, update, otherActions = [] }: Props)
   // Until it is known what an attempt has come to, nobody is to pay for anything twice.
   const again = { key: 'retry', text: t('common.tryAgain'), run: async () => true };
   const actions: readonly SubscriptionAction[] =
-    outdated === overview ? [again] : [...getSubscriptionActions(t, overview), ...otherActions];
+    isOutdated || outdated === overview ? [again] : getSubscriptionActions(t, overview);
   const press = async ({ run }: SubscriptionAction) => {
     if (!(await run())) return;
     setIsReading(true);
@@ -53,32 +70,57 @@ export function SubscriptionTile({ overview, update, otherActions = [] }: Props)
     setIsReading(false);
     setOutdated(overview);
   };
+  const note = held?.userSubscription.isExternal() && !held.userSubscription.isCancelled() && (
+    <ZorvanText textType={TextType.SubscriptionDescription} style={styles.note}>
+      {t('subscription.appStoreManagementInfo')}
+    </ZorvanText>
+  );
+  const isNonRecurring = held?.userSubscription.nonRecurring;
   return (
-    <>
-      <ZorvanText textType={TextType.Title1}>{name}</ZorvanText>
-      {description && (
-        <ZorvanText textType={TextType.Body1} style={styles.description}>
-          {description}
-        </ZorvanText>
+    <View style={[styles.card, isNonRecurring && styles.labelled]}>
+      {isNonRecurring && (
+        <View style={styles.label}>
+          <NonRecurringPlanLabel />
+        </View>
       )}
-      {held && <HeldSubscriptionFacts held={held} />}
+      <View style={styles.columns}>
+        <View style={styles.column}>
+          <ZorvanText textType={TextType.Title1} numberOfLines={2}>
+            {name}
+          </ZorvanText>
+          {description && (
+            <ZorvanText textType={TextType.Body1} style={styles.description}>
+              {description}
+            </ZorvanText>
+          )}
+          {held?.price && <HeldSubscriptionPrice price={held.price} />}
+          {!isPhone && note}
+        </View>
+        {held && (
+          <View style={[styles.column, styles.facts]}>
+            <HeldSubscriptionFacts held={held} />
+          </View>
+        )}
+      </View>
+      {isPhone && note}
       {/* What can be done next is entered anew, and not at whatever remains of the buttons before. */}
-      <View key={actions.map(({ key }) => key).join()} style={styles.actions}>
+      <View
+        key={actions.map(({ key }) => key).join()}
+        style={[styles.actions, isBigScreen ? actionStyles.row : actionStyles.column]}
+      >
         {actions.map((action) => (
           <FormAsyncButton
             key={action.key}
-            // One at most on a screen.
-            positive={action.isMain && subscription.mainSubscription}
             focusPriority={action.isMain ? 1 : 0}
             theme={action.theme}
             testID={`button_${action.key}`}
-            style={isInPairs ? styles.action : styles.wideAction}
+            style={actionStyles.action}
             text={action.text}
             disabled={isReading}
             onPress={() => press(action)}
           />
         ))}
       </View>
-    </>
+    </View>
   );
 }

@@ -3,6 +3,7 @@ import { subscriptionLabels } from '../../../i18n/wording/userSubscriptions';
 import type { SubscriptionFacts } from '../../../model/commerce/subscriptionFacts';
 import { UserSubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
+import { isBigScreen } from '../../../platform/flags';
 import { getTextColorOn } from '../../../ui/foundation/theme/color';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -34,5 +35,5 @@ const looksUpdater = new LaterStylesUpdater(({ shades: { paymentLabels, base3 } 
 
 export function SubscriptionStatusBadge({ status }: { readonly status: Status }) {
   const { t } = useTranslation();
-  return <StatusBadge text={t(subscriptionLabels[status])} {...useStyles(looksUpdater)[status]} />;
+  return <StatusBadge text={t(subscriptionLabels[status])} upperCase={isBigScreen} {...useStyles(looksUpdater)[status]} />;
 }
