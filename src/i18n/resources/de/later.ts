@@ -620,7 +620,6 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Gib deinen Code ein.',
       redeemCode: 'Gutschein einlösen',
-      useDiscount: 'Rabattcode nutzen',
       cancelPreviousDiscount: 'Er ersetzt deinen jetzigen Rabatt.',
       activateCode: 'Diesen Code nutzen?',
       add: 'Prüfen',

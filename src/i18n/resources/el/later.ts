@@ -618,7 +618,6 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Γράψτε τον κωδικό σας.',
       redeemCode: 'Εξαργύρωση κουπονιού',
-      useDiscount: 'Χρήση κωδικού έκπτωσης',
       cancelPreviousDiscount: 'Παίρνει τη θέση της τωρινής σας έκπτωσης.',
       activateCode: 'Χρήση αυτού του κωδικού;',
       add: 'Έλεγχος',

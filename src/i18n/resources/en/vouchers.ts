@@ -18,7 +18,6 @@ export const voucherRedemption = {
 export const vouchers = {
   enterCode: 'Enter your code.',
   redeemCode: 'Redeem a voucher',
-  useDiscount: 'Use a discount code',
   cancelPreviousDiscount: 'It takes the place of your current discount.',
   activateCode: 'Use this code?',
   add: 'Check',

@@ -618,7 +618,6 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Escribe tu código.',
       redeemCode: 'Canjear un cupón',
-      useDiscount: 'Usar un código de descuento',
       cancelPreviousDiscount: 'Sustituye a tu descuento actual.',
       activateCode: '¿Usar este código?',
       add: 'Comprobar',

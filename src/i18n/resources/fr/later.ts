@@ -621,7 +621,6 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Saisissez votre code.',
       redeemCode: 'Utiliser un bon',
-      useDiscount: 'Utiliser un code de réduction',
       cancelPreviousDiscount: 'Il remplace votre remise actuelle.',
       activateCode: 'Utiliser ce code ?',
       add: 'Vérifier',

@@ -21,7 +21,6 @@ export const voucherRedemption: Translation['voucherRedemption'] = {
 export const vouchers: Translated<typeof english.vouchers> = {
   enterCode: 'הזינו את הקוד שלכם.',
   redeemCode: 'מימוש שובר',
-  useDiscount: 'שימוש בקוד הנחה',
   cancelPreviousDiscount: 'הוא יבוא במקום ההנחה הנוכחית שלכם.',
   activateCode: 'להשתמש בקוד הזה?',
   add: 'בדיקה',

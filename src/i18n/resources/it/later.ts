@@ -617,7 +617,6 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Inserisci il tuo codice.',
       redeemCode: 'Usa un buono',
-      useDiscount: 'Usa un codice sconto',
       cancelPreviousDiscount: 'Sostituisce il tuo sconto attuale.',
       activateCode: 'Usare questo codice?',
       add: 'Controlla',

@@ -621,7 +621,6 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Vul je code in.',
       redeemCode: 'Tegoedbon verzilveren',
-      useDiscount: 'Kortingscode gebruiken',
       cancelPreviousDiscount: 'Hij komt in de plaats van je huidige korting.',
       activateCode: 'Deze code gebruiken?',
       add: 'Controleren',

@@ -618,7 +618,6 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Escreva o seu código.',
       redeemCode: 'Usar um vale',
-      useDiscount: 'Usar um código de desconto',
       cancelPreviousDiscount: 'Substitui o seu desconto atual.',
       activateCode: 'Usar este código?',
       add: 'Verificar',

@@ -649,7 +649,6 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Введите свой код.',
       redeemCode: 'Использовать купон',
-      useDiscount: 'Использовать промокод',
       cancelPreviousDiscount: 'Он заменит вашу нынешнюю скидку.',
       activateCode: 'Использовать этот код?',
       add: 'Проверить',

@@ -16,7 +16,6 @@ export const findDiscount: FindAction = (t, { subscription, held: { userSubscrip
     askInDialog<boolean>(
       (answer) => (
         <VoucherPopup
-          title={t('payments.vouchers.useDiscount')}
           apply={(code) => describeDiscount(code, userSubscription, subscription)}
           activate={(code) => redeemDiscount(userSubscription.id, code)}
           note={userSubscription.voucher && t('payments.vouchers.cancelPreviousDiscount')}
@@ -25,7 +24,7 @@ export const findDiscount: FindAction = (t, { subscription, held: { userSubscrip
       ),
       { stays: true },
     );
-  return { key: 'discount', text: t('payments.vouchers.useDiscount'), run };
+  return { key: 'discount', text: t('payments.vouchers.redeemCode'), run };
 };
 
 async function describeDiscount(

@@ -30,6 +30,7 @@ beforeAll(async () => {
   bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
 });
 
+const findField = () => screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
 
 it.each([
@@ -45,15 +46,25 @@ it.each([
 ])('after a code that %s', async (_, error, told, close, hasTried) => {
   const onEnd = vi.fn();
   const activate = vi.fn().mockRejectedValue(error);
-  renderWithModals(<VoucherPopup title="Redeem a gift" apply={async () => gift} activate={activate} onEnd={onEnd} />);
-  const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
-  fireEvent.change(field, { target: { value: 'GIFT3' } });
+  renderWithModals(<VoucherPopup apply={async () => gift} activate={activate} onEnd={onEnd} />);
+  fireEvent.change(findField(), { target: { value: 'GIFT3' } });
   await press('Check');
-  expect(screen.queryByText('Enter your code.')).toBeNull();
   // What it will cost afterwards.
   expect(screen.getByText('€17.99')).toBeTruthy();
   if (error) await press('Redeem');
   expect(screen.getByText(told)).toBeTruthy();
   await press(close);
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(hasTried);
+});
+
+it('takes an accepted code back', async () => {
+  const activate = vi.fn();
+  renderWithModals(<VoucherPopup apply={async () => gift} activate={activate} onEnd={vi.fn()} />);
+  fireEvent.change(findField(), { target: { value: 'GIFT3' } });
+  await press('Check');
+  await press('Remove');
+  expect(findField().value).toBe('');
+  expect(screen.queryByText(/You get/)).toBeNull();
+  await press('Check');
+  expect(activate).not.toHaveBeenCalled();
 });

@@ -9,6 +9,8 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useDateFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
@@ -22,8 +24,6 @@ export interface CheckedCode extends VoucherUse {
 }
 
 interface Props {
-  /** As on the button that has led here. */
-  readonly title: string;
   /** Finds out what the code does, and redeems nothing. */
   readonly apply: (code: string) => Promise<CheckedCode>;
   readonly activate: (code: string, use: VoucherUse) => Promise<unknown>;
@@ -36,21 +36,25 @@ interface Props {
 const { inputs, margins } = dimensions;
 
 const styles = createStyles({
-  field: {
-    width: isBigScreen ? inputs.width.settings : '100%',
-    maxWidth: dimensions.popup.width,
+  entry: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
     marginVertical: margins.xLarge,
-    alignSelf: 'center',
   },
+  field: { width: isBigScreen ? inputs.width.settings : '100%', maxWidth: dimensions.popup.width, flexShrink: 1 },
+  removal: { marginStart: margins.large },
   plan: { maxWidth: '100%', alignSelf: 'center' },
 });
 
 /** Says what a code does to a subscription before it is used. */
-export function VoucherPopup({ title, apply, activate, note, onEnd }: Props) {
+export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const { code, isBusy, applied, error, edit, submit } = useVoucherCode<CheckedCode>();
   const [hasTried, setHasTried] = useState(false);
+  const [removalCount, setRemovalCount] = useState(0);
   const goOn = async () => {
     if (!applied) {
       await submit(apply);
@@ -71,14 +75,19 @@ export function VoucherPopup({ title, apply, activate, note, onEnd }: Props) {
   }
   const lines = error
     ? [getVoucherApplicationErrorMessage(error, t)]
-    : [...(applied ? describeVoucher(applied, formatDate, t) : []), ...(note ? [note] : [])];
+    : [...(note ? [note] : []), ...(applied ? describeVoucher(applied, formatDate, t) : [])];
   const label = error ? 'common.tryAgain' : 'payments.vouchers.add';
+  const isAccepted = applied !== undefined && !error;
+  const remove = () => {
+    edit('');
+    setRemovalCount(removalCount + 1);
+  };
   return (
     <Popup
       visible
       scrollable
-      title={applied ? t('payments.vouchers.activateCode') : title}
-      subtitle={applied ? undefined : t('payments.vouchers.enterCode')}
+      title={t(applied ? 'payments.vouchers.activateCode' : 'payments.vouchers.redeemCode')}
+      subtitle={t('payments.vouchers.enterCode')}
       actions={popupReversedActions}
       positiveLabel={t(applied ? 'voucherRedemption.buttons.activate' : label)}
       menuButtonDisabled={[!code.trim(), isBusy]}
@@ -87,17 +96,32 @@ export function VoucherPopup({ title, apply, activate, note, onEnd }: Props) {
       onNegative={cancel}
       onModalClose={cancel}
     >
-      <View style={styles.field}>
-        <VoucherField
-          disabled={isBusy}
-          success={applied !== undefined && !error}
-          validationError={error !== undefined}
-          onChangeText={edit}
-          onSubmitEditing={() => {
-            // The use of a code that has been checked is confirmed by the button.
-            if (code.trim() && !applied) void goOn();
-          }}
-        />
+      <View style={styles.entry}>
+        <View style={styles.field}>
+          <VoucherField
+            // It keeps its text by itself.
+            key={removalCount}
+            disabled={isBusy}
+            success={isAccepted}
+            validationError={error !== undefined}
+            onChangeText={edit}
+            onSubmitEditing={() => {
+              // The use of a code that has been checked is confirmed by the button.
+              if (code.trim() && !applied) void goOn();
+            }}
+          />
+        </View>
+        {isBigScreen && isAccepted && (
+          <ZorvanButton
+            theme={ZorvanButtonTheme.Destructive}
+            size={ButtonSize.M}
+            text={t('payments.vouchers.remove')}
+            testID="button_remove"
+            disabled={isBusy}
+            style={styles.removal}
+            onPress={remove}
+          />
+        )}
       </View>
       {applied?.newPlan && <NewPlan {...applied.newPlan} />}
       <VoucherLines lines={lines} />

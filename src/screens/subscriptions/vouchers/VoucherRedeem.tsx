@@ -6,6 +6,7 @@ import type { Pages } from '../../../core/pages';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getTransactionErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { getVoucherApplicationErrorMessage } from '../../../i18n/wording/vouchers';
+import { InvalidVoucherCodeError } from '../../../model/commerce/vouchers/InvalidVoucherCodeError';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isBigScreen } from '../../../platform/flags';
 import { VoucherRedemption } from '../../../services/payment/VoucherRedemption';
@@ -93,6 +94,7 @@ export function VoucherRedeem({ onClose }: Props) {
       title={title}
       subtitle={subtitle}
       scrollable={step === 'activated'}
+      menuHasPreferredFocus={step !== 'activated'}
       actions={step === 'activated' ? popupNegativeActions : popupReversedActions}
       positiveLabel={t(`voucherRedemption.buttons.${step === 'error' ? 'tryAgain' : 'activate'}`)}
       negativeLabel={t('voucherRedemption.buttons.close')}
@@ -151,7 +153,10 @@ export function VoucherRedeem({ onClose }: Props) {
       default:
         return {
           title: t('voucherRedemption.titles.error'),
-          subtitle: getVoucherApplicationErrorMessage(state.error, t),
+          subtitle:
+            state.error instanceof InvalidVoucherCodeError
+              ? getVoucherApplicationErrorMessage(state.error, t)
+              : t('common.unexpectedError', { errorCode }),
         };
     }
   }

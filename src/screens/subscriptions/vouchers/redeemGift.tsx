@@ -1,5 +1,4 @@
 import { Log } from '../../../core/log';
-import { t } from '../../../i18n/i18n';
 import type { VoucherUse } from '../../../i18n/wording/vouchers';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { applyGiftVoucherCode } from '../../../services/payment/voucherCodes';
@@ -26,14 +25,7 @@ export async function redeemGift(): Promise<boolean> {
     }
   };
   const answer = await askInDialog<UserSubscriptionObject | boolean>(
-    (end) => (
-      <VoucherPopup
-        title={t('subscription.redeemCode')}
-        apply={describeGift}
-        activate={activate}
-        onEnd={(hasTried) => end(given ?? hasTried)}
-      />
-    ),
+    (end) => <VoucherPopup apply={describeGift} activate={activate} onEnd={(hasTried) => end(given ?? hasTried)} />,
     { stays: true },
   );
   return typeof answer === 'object' ? subscribe(answer.subscription, { userSubscriptionId: answer.id }) : answer;

@@ -73,7 +73,7 @@ it.each([
 
 it.each([
   ['HttpUnprocessableEntity', 'This code isn’t valid, or has been used already.'],
-  ['NetworkNoConnection', 'The code couldn’t be checked. Please try again later.'],
+  ['NetworkNoConnection', 'That didn’t work as it should. Please try again.'],
   ['TransactionNotFinalized', /try it again/],
   ['TransactionLocationForbidden', 'Purchases aren’t available where you are.'],
   ['TransactionVPNForbidden', 'Turn off your VPN or proxy to make a purchase.'],
