@@ -1478,8 +1478,6 @@ export const texts: SomeTexts = {
     unlimitedBillingPeriod: 'Ohne Enddatum',
     cancelSubscription: {
       confirmCancelSubscription: 'Dein Abo kündigen?',
-      atEnd: 'Du kannst bis {{endTime}} weiterschauen. Danach wird es nicht verlängert.',
-      today: 'Es endet sofort, und du bekommst {{amountToRefund}} zurück.',
       cancelOptionAtEnd: 'Am {{endTime}}: Bis dahin kannst du weiterschauen',
       cancelOptionToday: 'Sofort: Du bekommst {{amountToRefund}} zurück',
       voucherInfo: 'Der Rabatt deines Gutscheins verfällt.',

@@ -1472,8 +1472,6 @@ export const texts: SomeTexts = {
     unlimitedBillingPeriod: 'Χωρίς λήξη',
     cancelSubscription: {
       confirmCancelSubscription: 'Ακύρωση της συνδρομής σας;',
-      atEnd: 'Βλέπετε κανονικά έως {{endTime}}. Μετά δεν ανανεώνεται.',
-      today: 'Τελειώνει αμέσως και σας επιστρέφονται {{amountToRefund}}.',
       cancelOptionAtEnd: 'Στις {{endTime}}: ως τότε βλέπετε κανονικά',
       cancelOptionToday: 'Αμέσως: σας επιστρέφονται {{amountToRefund}}',
       voucherInfo: 'Η έκπτωση του κουπονιού σας θα χαθεί.',

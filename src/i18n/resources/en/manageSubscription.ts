@@ -1,7 +1,5 @@
 export const cancelSubscription = {
   confirmCancelSubscription: 'Cancel your subscription?',
-  atEnd: 'You can go on watching until {{endTime}}. After that it isn’t renewed.',
-  today: 'It ends right away, and you get {{amountToRefund}} back.',
   cancelOptionAtEnd: 'On {{endTime}}: until then you can go on watching',
   cancelOptionToday: 'Right away: you get {{amountToRefund}} back',
   voucherInfo: 'The discount of your voucher will be lost.',

@@ -1479,8 +1479,6 @@ export const texts: SomeTexts = {
     unlimitedBillingPeriod: 'Sin fecha de fin',
     cancelSubscription: {
       confirmCancelSubscription: '¿Cancelar tu suscripción?',
-      atEnd: 'Puedes seguir viendo hasta el {{endTime}}. Después no se renueva.',
-      today: 'Termina ya y te devolvemos {{amountToRefund}}.',
       cancelOptionAtEnd: 'El {{endTime}}: hasta entonces puedes seguir viendo',
       cancelOptionToday: 'Ya: te devolvemos {{amountToRefund}}',
       voucherInfo: 'Se perderá el descuento de tu cupón.',

@@ -1482,8 +1482,6 @@ export const texts: SomeTexts = {
     unlimitedBillingPeriod: 'Sans date de fin',
     cancelSubscription: {
       confirmCancelSubscription: 'Résilier votre abonnement ?',
-      atEnd: 'Vous pouvez regarder jusqu’au {{endTime}}. Ensuite, il n’est pas renouvelé.',
-      today: 'Il se termine tout de suite et nous vous remboursons {{amountToRefund}}.',
       cancelOptionAtEnd: 'Le {{endTime}} : d’ici là, vous pouvez regarder',
       cancelOptionToday: 'Tout de suite : nous vous remboursons {{amountToRefund}}',
       voucherInfo: 'La remise de votre bon sera perdue.',

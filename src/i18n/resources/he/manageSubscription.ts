@@ -3,8 +3,6 @@ import type * as english from '../en/manageSubscription';
 
 export const cancelSubscription: Translated<typeof english.cancelSubscription> = {
   confirmCancelSubscription: 'לבטל את המינוי?',
-  atEnd: 'אפשר להמשיך לצפות עד {{endTime}}. לאחר מכן הוא לא יחודש.',
-  today: 'המינוי יסתיים מיד, ויוחזרו לכם {{amountToRefund}}.',
   cancelOptionAtEnd: 'ב־{{endTime}}: עד אז אפשר להמשיך לצפות',
   cancelOptionToday: 'מיד: יוחזרו לכם {{amountToRefund}}',
   voucherInfo: 'ההנחה של השובר תאבד.',

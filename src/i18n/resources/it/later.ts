@@ -1474,8 +1474,6 @@ export const texts: SomeTexts = {
     unlimitedBillingPeriod: 'Senza scadenza',
     cancelSubscription: {
       confirmCancelSubscription: 'Disdire il tuo abbonamento?',
-      atEnd: 'Puoi continuare a guardare fino al {{endTime}}. Dopo non si rinnova.',
-      today: 'Finisce subito e ti rimborsiamo {{amountToRefund}}.',
       cancelOptionAtEnd: 'Il {{endTime}}: fino ad allora puoi guardare',
       cancelOptionToday: 'Subito: ti rimborsiamo {{amountToRefund}}',
       voucherInfo: 'Lo sconto del tuo buono andrà perso.',

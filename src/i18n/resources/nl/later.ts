@@ -1476,8 +1476,6 @@ export const texts: SomeTexts = {
     unlimitedBillingPeriod: 'Geen einddatum',
     cancelSubscription: {
       confirmCancelSubscription: 'Je abonnement opzeggen?',
-      atEnd: 'Je kunt tot {{endTime}} blijven kijken. Daarna wordt het niet verlengd.',
-      today: 'Het stopt meteen en je krijgt {{amountToRefund}} terug.',
       cancelOptionAtEnd: 'Op {{endTime}}: tot dan kun je blijven kijken',
       cancelOptionToday: 'Meteen: je krijgt {{amountToRefund}} terug',
       voucherInfo: 'De korting van je tegoedbon vervalt.',

@@ -1476,8 +1476,6 @@ export const texts: SomeTexts = {
     unlimitedBillingPeriod: 'Sem data de fim',
     cancelSubscription: {
       confirmCancelSubscription: 'Cancelar a sua subscrição?',
-      atEnd: 'Pode continuar a ver até {{endTime}}. Depois não é renovada.',
-      today: 'Acaba já e devolvemos-lhe {{amountToRefund}}.',
       cancelOptionAtEnd: 'Em {{endTime}}: até lá pode continuar a ver',
       cancelOptionToday: 'Já: devolvemos-lhe {{amountToRefund}}',
       voucherInfo: 'O desconto do seu vale perde-se.',

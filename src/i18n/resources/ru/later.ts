@@ -1516,8 +1516,6 @@ export const texts: SomeTexts = {
     unlimitedBillingPeriod: 'Без даты окончания',
     cancelSubscription: {
       confirmCancelSubscription: 'Отменить подписку?',
-      atEnd: 'Смотреть можно до {{endTime}}. Потом она не продлится.',
-      today: 'Она закончится сразу, а вам вернётся {{amountToRefund}}.',
       cancelOptionAtEnd: '{{endTime}}: до этого дня можно смотреть',
       cancelOptionToday: 'Сразу: вам вернётся {{amountToRefund}}',
       voucherInfo: 'Скидка по купону пропадёт.',

@@ -31,14 +31,11 @@ export function CancelRunning({ held, onEnd }: Props) {
   const { statusEndTime, voucher } = held;
   const endTime = statusEndTime ? formatDate(new Date(statusEndTime)) : '';
   const amountToRefund = refund && formatCurrency(refund.amountToRefund, refund.currency);
-  const hasChoice = refund && !held.revoked;
-  const consequence = isToday
-    ? t('subscription.cancelSubscription.today', { amountToRefund })
-    : t('subscription.cancelSubscription.atEnd', { endTime });
   const options = [
-    { key: 'end', label: t('subscription.cancelSubscription.cancelOptionAtEnd', { endTime }) },
-    { key: 'today', label: t('subscription.cancelSubscription.cancelOptionToday', { amountToRefund }) },
-  ];
+    !held.revoked && { key: 'end', label: t('subscription.cancelSubscription.cancelOptionAtEnd', { endTime }) },
+    refund && { key: 'today', label: t('subscription.cancelSubscription.cancelOptionToday', { amountToRefund }) },
+  ].filter((option) => option !== undefined && option !== false);
+  const hasChoice = options.length > 1;
   const endWithPeriod = async () => {
     await cancelRunningSubscription(held, undefined);
     return t('subscription.cancelSubscription.cancelSubscriptionSuccess', { endTime });
@@ -55,21 +52,19 @@ export function CancelRunning({ held, onEnd }: Props) {
   return (
     <ActionDialog
       title={t('subscription.cancelSubscription.confirmCancelSubscription')}
-      message={[hasChoice ? '' : consequence, voucher ? t('subscription.cancelSubscription.voucherInfo') : '']
-        .filter(Boolean)
-        .join(' ')}
+      message={voucher && t('subscription.cancelSubscription.voucherInfo')}
       positiveLabel={t('subscription.cancelSubscription.cancelSubscription')}
       run={isToday ? endToday : endWithPeriod}
       failure={failure}
+      menuHasPreferredFocus={!hasChoice}
       onEnd={onEnd}
     >
-      {hasChoice && (
-        <OptionRows
-          options={options}
-          selected={[isToday ? 'today' : 'end']}
-          onPress={(key) => setIsToday(key === 'today')}
-        />
-      )}
+      <OptionRows
+        options={options}
+        selected={[isToday ? 'today' : 'end']}
+        isDisabled={!hasChoice}
+        onPress={(key) => setIsToday(key === 'today')}
+      />
     </ActionDialog>
   );
 }

@@ -24,6 +24,8 @@ interface Props {
   readonly options: readonly Option[];
   readonly selected: readonly string[];
   readonly hasSeveral?: boolean;
+  /** There is no other choice. */
+  readonly isDisabled?: boolean;
   readonly onPress: (key: string) => void;
 }
 
@@ -53,7 +55,7 @@ const stylesUpdater = new LaterStylesUpdater(({ listView, epgScreen, settingsScr
 );
 
 /** A few answers in sight, of which the viewer picks one or several. */
-export function OptionRows({ options, selected, hasSeveral, onPress }: Props) {
+export function OptionRows({ options, selected, hasSeveral, isDisabled, onPress }: Props) {
   const styles = useStyles(stylesUpdater);
   const Indicator = hasSeveral ? Checkbox : RadioButton;
   return (
@@ -66,6 +68,7 @@ export function OptionRows({ options, selected, hasSeveral, onPress }: Props) {
             <Interactive
               role={hasSeveral ? 'checkbox' : 'radio'}
               aria-checked={isSelected}
+              disabled={isDisabled}
               testID={`choice_${key}`}
               style={[styles.item, Boolean(description) && styles.described]}
               styleFocused={styles.focused}
