@@ -12,8 +12,9 @@ export interface AppFacts {
   readonly authError?: MWError;
   /** The credentials that the viewer entered are being checked. */
   readonly isSigningIn: boolean;
-  /** The form begins with these, or else with the `defaultCredentials` of the settings. */
+  /** The form begins with these. */
   readonly volatileCredentials?: Partial<PasswordCredentials>;
+  /** Go out in place of an empty form. */
   readonly defaultCredentials?: Credentials;
   /** With these the sign-in was refused because the account is not activated. */
   readonly inactiveAccountCredentials?: PasswordCredentials;

@@ -119,7 +119,7 @@ function Keypad({ title, message, pause, refusals = 0, onClose, onSubmit }: Omit
         <ZorvanButton text={t('common.cancel')} testID="button_cancel" style={styles.cancel} onPress={onClose} />
       ) : (
         <Interactive testID="button_cancel" style={[styles.cancel, styles.cancelText]} onPress={onClose}>
-          <ZorvanText textType={TextType.PinPadMessage} style={styles.pause}>
+          <ZorvanText textType={TextType.PinPadMessage} upperCase style={styles.pause}>
             {t('common.cancel')}
           </ZorvanText>
         </Interactive>
