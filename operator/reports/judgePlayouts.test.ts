@@ -41,6 +41,8 @@ const CHANNEL: readonly Told[] = [
 it.each<[what: string, told: readonly Told[], verdict: readonly string[]]>([
   ['says what was done', [...FILM, ...CHANNEL], []],
   ['was sent again after a lost answer', [...FILM, ...FILM, ...CHANNEL], []],
+  ['tells of what was left before its first picture', [...FILM, ['PS', 'news', 25, 0], ...CHANNEL], []],
+  ['ends what had not begun', [...FILM, ['PS', 'news', 25, 3], ...CHANNEL], ['news has ended, and had not begun']],
   ['has lost the end with its page', [...FILM, ['PSA', 'news', 31]], []],
   ['is missing', FILM, ['one was watched from 20:01:30, and nobody reported it']],
   [

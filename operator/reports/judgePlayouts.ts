@@ -61,6 +61,8 @@ function readPlayouts(events: readonly KvoEvent[], faults: string[]): Playout[] 
       openByDevice.set(deviceID, playout);
       playouts.push(playout);
     } else if (report.event === PlayoutStopped || (report.event === PlayoutFailed && open)) {
+      // What was left before its first picture has an end alone.
+      if (open?.mediaId !== report.tmsID && Number(report.playbackDur) === 0) continue;
       openByDevice.delete(deviceID);
       if (open?.mediaId !== report.tmsID) faults.push(`${report.tmsID} has ended, and had not begun`);
       else if (Number(report.playbackDur) * 1000 > timeMs - open.startMs + TOLERANCE_MS) {

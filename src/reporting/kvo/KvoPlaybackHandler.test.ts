@@ -92,7 +92,7 @@ it('counts no pause, and goes on counting after a move', () => {
   expect(tell()).toEqual(['PSA film', 'PS film 50']);
 });
 
-it('tells of a failure once, and of nothing that was left before it began', () => {
+it('tells of a failure once, and of what was left before its first picture', () => {
   const error = new PlayerError(MWErrorType.PlaybackSourceError);
   notify(film, Initialize);
   notify(film, PlayerEvent.Error, error);
@@ -100,8 +100,11 @@ it('tells of a failure once, and of nothing that was left before it began', () =
   notify(film, Stopped);
   expect(reports[0]?.playbackErrorCode).toBe(MWErrorType.PlaybackSourceError);
   notify(channel, Initialize);
+  notify(channel, MediaUpdate, { event: programme('news', 20) });
+  notify(channel, ParametersChanged, { playRate: 1 });
+  pass(8);
   stop(channel);
-  expect(tell()).toEqual(['PF film 0']);
+  expect(tell()).toEqual(['PF film 0', 'PS news 0']);
 });
 
 it('begins with the end of a preview, and ends when it is one again', () => {

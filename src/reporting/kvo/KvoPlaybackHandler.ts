@@ -82,18 +82,18 @@ export class KvoPlaybackHandler {
         break;
       }
       case PlayerEvent.ParametersChanged:
-        if (!this.playback) break;
+        if (!this.playback?.hasBegun) break;
         if (payload.playRate === 1) this.stopwatch.resume();
         else if (payload.playRate !== undefined) this.stopwatch.pause();
         break;
     }
   }
 
-  /** Nobody is told of what has never begun. */
+  /** What was left before its first picture has ended, too, after no time at all. */
   stop(): void {
     const { playback } = this;
     this.playback = undefined;
-    if (playback?.hasBegun) this.tellEnd(playback, this.resolutions.describe());
+    if (playback) this.tellEnd(playback, this.resolutions.describe());
   }
 
   private begin(playback: Playback): void {
