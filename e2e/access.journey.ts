@@ -105,7 +105,9 @@ test.describe('with a banner at home', () => {
     await go('Tab', button('Buy for €11.99'));
     await press();
     await expect(dialog).toContainText('is yours');
-    await go('Tab', dialog.getByRole('button', { name: 'Watch' }));
+    await go('Tab', dialog.getByRole('button', { name: 'Close' }));
+    await press();
+    await go('Tab', button(/^Watch$/));
     await press();
 
     await go('Tab', button('Show controls'));

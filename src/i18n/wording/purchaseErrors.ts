@@ -48,7 +48,7 @@ export function describePurchaseError(t: Translate, error: unknown, isPPV = fals
     case MWErrorType.HttpConflict:
       return { title: t('payments.error.generic'), message: t('payments.error.offerChanged') };
     case MWErrorType.NotSupported:
-      return { message: t('payments.error.paymentMethodNotAvailable') };
+      return { title: t('common.error'), message: t('payments.error.paymentMethodNotAvailable') };
     case MWErrorType.TransactionLocationForbidden:
     case MWErrorType.TransactionVPNForbidden:
       return { title: t('payments.dialog.error.noAuthorization'), message: getTransactionErrorMessage(t, mwError) };

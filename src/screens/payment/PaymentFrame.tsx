@@ -69,9 +69,13 @@ export function PaymentFrame({
   const payButton = useRef<InteractiveHandle>(null);
   const [exits, setExits] = useState(0);
   // What is complete is paid next. A form that is so from the start leaves the focus alone, since a second press on what
+  const end = useRef<HTMLElement>(null);
   // has opened it would pay.
   useEffect(() => {
-    if (exits > 0) payButton.current?.forceFocus();
+    if (exits === 0) return;
+    payButton.current?.forceFocus();
+    // A high form has pushed it out of sight, and the viewer may agree to it by paying.
+    end.current?.scrollIntoView({ block: 'nearest' });
   }, [exits]);
   const { cancelLabel = t('common.back'), giveUpLabel = cancelLabel } = props;
   const cancel = () => {
@@ -109,7 +113,7 @@ export function PaymentFrame({
           onStateChange={setState}
           onLeave={() => setExits(exits + 1)}
         />
-        {below}
+        <View ref={end}>{below}</View>
       </View>
     </Popup>
   );

@@ -503,7 +503,7 @@ export const texts: SomeTexts = {
       forPeriod: 'für',
       day_one: '{{count}} Tag',
       day_other: '{{count}} Tage',
-      accessAcquired: '„{{name}}“ ist bereit',
+      accessAcquired: '„{{name}}“ ist für dich freigeschaltet',
       inProgress:
         'Deine Zahlung wird noch bearbeitet. Sobald sie durch ist, kannst du schauen. Zahle bitte nicht noch einmal.',
       messageFlowTitle: 'So kannst du kaufen',

@@ -502,7 +502,7 @@ export const texts: SomeTexts = {
       forPeriod: 'για',
       day_one: '{{count}} ημέρα',
       day_other: '{{count}} ημέρες',
-      accessAcquired: 'Το «{{name}}» είναι έτοιμο',
+      accessAcquired: 'Έχετε πρόσβαση στο «{{name}}»',
       inProgress:
         'Η πληρωμή σας είναι ακόμη σε εξέλιξη. Θα μπορείτε να δείτε μόλις ολοκληρωθεί: δεν χρειάζεται να πληρώσετε ξανά.',
       messageFlowTitle: 'Πώς να αγοράσετε',

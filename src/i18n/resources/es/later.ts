@@ -503,7 +503,7 @@ export const texts: SomeTexts = {
       forPeriod: 'por',
       day_one: '{{count}} día',
       day_other: '{{count}} días',
-      accessAcquired: 'Ya puedes ver «{{name}}»',
+      accessAcquired: 'Tienes acceso a «{{name}}»',
       inProgress: 'Tu pago aún está en curso. Podrás verlo en cuanto se complete: no hace falta pagar otra vez.',
       messageFlowTitle: 'Cómo comprar',
       messageFlowDescription: 'Ponte en contacto con nosotros para comprarlo.',

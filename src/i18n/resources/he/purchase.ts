@@ -22,7 +22,7 @@ export const purchaseDialog = {
   day_one: 'יום אחד',
   day_two: 'יומיים',
   day_other: '{{count}} ימים',
-  accessAcquired: 'אפשר לצפות ב״{{name}}״',
+  accessAcquired: 'יש לכם גישה ל״{{name}}״',
   inProgress: 'התשלום עדיין מעובד. אפשר יהיה לצפות מיד עם סיומו, ואין צורך לשלם שוב.',
   messageFlowTitle: 'איך רוכשים',
   messageFlowDescription: 'כדי לרכוש יש לפנות אלינו.',

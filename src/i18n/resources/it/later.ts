@@ -502,7 +502,7 @@ export const texts: SomeTexts = {
       forPeriod: 'per',
       day_one: '{{count}} giorno',
       day_other: '{{count}} giorni',
-      accessAcquired: 'Puoi guardare «{{name}}»',
+      accessAcquired: 'Hai accesso a «{{name}}»',
       inProgress: 'Il tuo pagamento è ancora in corso. Potrai guardare appena è completato: non serve pagare di nuovo.',
       messageFlowTitle: 'Come acquistare',
       messageFlowDescription: 'Contattaci per acquistarlo.',

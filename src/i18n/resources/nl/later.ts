@@ -504,7 +504,7 @@ export const texts: SomeTexts = {
       forPeriod: 'voor',
       day_one: '{{count}} dag',
       day_other: '{{count}} dagen',
-      accessAcquired: '‘{{name}}’ staat klaar',
+      accessAcquired: 'Je hebt toegang tot ‘{{name}}’',
       inProgress:
         'Je betaling wordt nog verwerkt. Zodra dat klaar is, kun je kijken: je hoeft niet opnieuw te betalen.',
       messageFlowTitle: 'Zo kun je kopen',

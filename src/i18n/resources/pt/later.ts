@@ -502,7 +502,7 @@ export const texts: SomeTexts = {
       forPeriod: 'por',
       day_one: '{{count}} dia',
       day_other: '{{count}} dias',
-      accessAcquired: 'Já pode ver «{{name}}»',
+      accessAcquired: 'Tem acesso a «{{name}}»',
       inProgress:
         'O seu pagamento ainda está em curso. Pode ver os conteúdos assim que for concluído: não é preciso pagar de novo.',
       messageFlowTitle: 'Como comprar',

@@ -533,7 +533,7 @@ export const texts: SomeTexts = {
       day_few: '{{count}} дня',
       day_many: '{{count}} дней',
       day_other: '{{count}} дня',
-      accessAcquired: '«{{name}}» можно смотреть',
+      accessAcquired: 'Вам доступно: «{{name}}»',
       inProgress: 'Ваш платёж ещё обрабатывается. Смотреть можно, как только он пройдёт: платить снова не нужно.',
       messageFlowTitle: 'Как купить',
       messageFlowDescription: 'Чтобы купить, свяжитесь с нами.',

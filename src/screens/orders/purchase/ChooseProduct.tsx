@@ -1,5 +1,6 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
+import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -11,7 +12,7 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { Popup } from '../../../ui/kit/modal/Popup';
-import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { PopupAction, popupDefaultActions, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { choiceTileStylesUpdater, getChoicePopupWidth, VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
 import { describeRental } from './describeRental';
@@ -19,7 +20,9 @@ import type { ProductForSale, PurchaseState, TitlePurchase } from './TitlePurcha
 
 const { margins } = dimensions;
 
-const TILE = box(size(360, 240), size(400, 230));
+const actions = isPhone ? popupReversedActions : popupDefaultActions;
+
+const TILE = box(size(360, 240), size(472, 270, 274));
 
 const stylesUpdater = new LaterStylesUpdater(({ payments }) =>
   createStyles({
@@ -47,11 +50,11 @@ export function ChooseProduct({
   const renderItem = useFunction((product: ProductForSale, isSelected: boolean) => {
     const price = purchase.findPrice(product);
     return (
-      <View style={tileStyles.tile}>
+      <View style={[tileStyles.tile, isSelected && tileStyles.chosenTile]}>
         <ZorvanText textType={TextType.PaymentProductTitle} numberOfLines={2} style={tileStyles.text}>
           {product.name}
         </ZorvanText>
-        <ZorvanText textType={TextType.PaymentProductDescription} numberOfLines={3} style={tileStyles.text}>
+        <ZorvanText textType={TextType.PaymentProductDescription} numberOfLines={5} style={tileStyles.text}>
           {product.description}
         </ZorvanText>
         <ZorvanText textType={TextType.PaymentProductPrice} style={tileStyles.text}>
@@ -66,8 +69,9 @@ export function ChooseProduct({
       visible
       title={t('payments.dialog.chooseOption')}
       width={getChoicePopupWidth(TILE)}
-      actions={popupReversedActions}
-      menuButtonDisabled={[!selected]}
+      menuHasPreferredFocus
+      actions={actions}
+      menuButtonDisabled={actions.map((action) => action === PopupAction.POSITIVE && !selected)}
       negativeLabel={t('common.close')}
       onPositive={purchase.goOn}
       onNegative={purchase.close}
@@ -79,7 +83,6 @@ export function ChooseProduct({
         tileSize={TILE}
         visibleCount={VISIBLE_CHOICES}
         label={t('payments.dialog.chooseOption')}
-        focusOnAppear
         renderItem={renderItem}
         onPress={purchase.choose}
       />

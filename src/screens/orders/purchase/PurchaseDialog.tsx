@@ -2,14 +2,9 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { DAY_MS } from '../../../core/time';
 import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { formatCurrency } from '../../../i18n/wording/prices';
-import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
-import { isRefusal } from '../../../model/commerce/gateways/refusals';
-import { StripeError } from '../../../model/commerce/gateways/StripeError';
-import { PaymentError } from '../../../model/commerce/PaymentError';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
-import { isEvent } from '../../../model/media/guards';
 import { getMediaName } from '../../../model/media/mediaDescription';
+import { isBigScreen, isMobileBrowser } from '../../../platform/flags';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
@@ -19,7 +14,9 @@ import { PurchasePinAuthenticationModal } from '../../payment/PurchasePinAuthent
 import { requestOwner } from '../../profiles/parental/pinRequest';
 import { UnlockModal } from '../../profiles/parental/UnlockModal';
 import { ChooseProduct } from './ChooseProduct';
-import { describePress, describeRental } from './describeRental';
+import { ConfirmPurchase } from './ConfirmPurchase';
+import { describePress, describeRental, nameProduct } from './describeRental';
+import { FailedPurchase } from './FailedPurchase';
 import { PayStep } from './PayStep';
 import type { PurchaseState, PurchaseSubject } from './TitlePurchase';
 import { TitlePurchase } from './TitlePurchase';
@@ -55,7 +52,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
       return (
         <UnlockModal
           {...requestOwner()}
-          message={price && `${product?.name || getMediaName(subject.media)}\n${describePress(t, product, price)}`}
+          message={price && `${nameProduct(product, subject)}\n${describePress(t, product, price)}`}
           onClose={purchase.goBack}
           onSuccess={purchase.unlock}
         />
@@ -65,25 +62,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
     case 'awaited':
       return <PayStep purchase={purchase} state={state} />;
     case 'confirming':
-      return (
-        <MessagePopup
-          visible
-          // Not every back office has a name for the product.
-          title={product?.name || getMediaName(subject.media)}
-          subtitle={product && [describeRental(t, product), product.description].filter(Boolean).join('\n')}
-          message={
-            price?.amount
-              ? t('payments.dialog.addFee', { price: formatCurrency(price.amount, price.currency) })
-              : t('payments.dialog.free')
-          }
-          reverseActions
-          positiveLabel={price && describePress(t, product, price)}
-          negativeLabel={t(state.products.length > 1 ? 'common.back' : 'common.cancel')}
-          onPositive={purchase.confirm}
-          onNegative={purchase.goBack}
-          onModalClose={purchase.goBack}
-        />
-      );
+      return <ConfirmPurchase purchase={purchase} state={state} />;
     case 'authorising':
       return (
         <PurchasePinAuthenticationModal
@@ -95,7 +74,14 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
     case 'explaining':
       return <HowToBuy onClose={close} />;
     case 'settling':
-      return <InfoPopup visible message={t('payments.dialog.inProgress')} onClose={close} />;
+      return (
+        <InfoPopup
+          visible
+          message={t('payments.dialog.inProgress')}
+          buttonLabel={isBigScreen ? t('common.close') : undefined}
+          onClose={close}
+        />
+      );
     case 'leftOpen': {
       const texts = 'payments.orderDetails.cancelError';
       return <InfoPopup visible title={t(`${texts}Title`)} message={t(`${texts}GenericMessage`)} onClose={close} />;
@@ -109,36 +95,31 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
           focusPositiveAction
           positiveLabel={t('common.watch')}
           negativeLabel={t('common.close')}
-          onPositive={state.canWatch && subject.watch ? watch : undefined}
+          onPositive={isOnBill(state) && !isMobileBrowser && state.canWatch && subject.watch ? watch : undefined}
           onClose={close}
         />
       );
-    case 'failed': {
-      const { code, ...texts } = describePurchaseError(t, state.error, isEvent(subject.media) && subject.media.isPPV);
+    case 'failed':
       return (
-        <MessagePopup
-          visible
-          {...texts}
+        <FailedPurchase
+          media={subject.media}
           error={state.error}
-          subtitle={code}
-          reverseActions
-          positiveLabel={t('payments.retry')}
-          negativeLabel={t('common.close')}
-          onPositive={isWorthAnotherTry(state.error) ? purchase.goOn : undefined}
-          onNegative={close}
-          onModalClose={close}
+          methodId={state.methodId}
+          onRetry={purchase.goOn}
+          onClose={close}
         />
       );
-    }
   }
 }
 
-function confirm(t: Translate, { methodId, product, canWatch }: PurchaseState, { media }: PurchaseSubject): string {
-  if (methodId === PaymentMethodId.Billing) {
-    // A match may be yet to come.
-    return t(`payments.dialog.${canWatch ? 'accessAcquired' : 'purchased'}`, { name: getMediaName(media) });
-  }
-  const name = product?.name || getMediaName(media);
+function isOnBill({ methodId }: PurchaseState): boolean {
+  return methodId === PaymentMethodId.Billing;
+}
+
+function confirm(t: Translate, state: PurchaseState, subject: PurchaseSubject): string {
+  const { product } = state;
+  if (isOnBill(state)) return t('payments.dialog.accessAcquired', { name: getMediaName(subject.media) });
+  const name = nameProduct(product, subject);
   if (!product?.isAvailableToRent && !product?.duration) return t('payments.dialog.purchased', { name });
   const { duration } = product;
   const rented = t('payments.dialog.rented', { name });
@@ -147,10 +128,4 @@ function confirm(t: Translate, { methodId, product, canWatch }: PurchaseState, {
   return days > 0
     ? `${rented} ${t('payments.dialog.forPeriod')} ${t('payments.dialog.day', { count: days })}`
     : `${rented}. ${describeRental(t, product)}`;
-}
-
-/** The provider was out of reach, and has taken nothing. */
-function isWorthAnotherTry(error: unknown): boolean {
-  const cause = error instanceof PaymentError ? error.underlyingError : error;
-  return cause instanceof StripeError && !isRefusal(cause);
 }

@@ -2,7 +2,13 @@ import type { Translate } from '../../../i18n/i18n';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { formatRentalDuration, getRentalDurationLabel } from '../../../i18n/wording/purchaseTerms';
 import type { Money } from '../../../model/commerce/paymentTypes';
-import type { ProductForSale } from './TitlePurchase';
+import { getMediaName } from '../../../model/media/mediaDescription';
+import type { ProductForSale, PurchaseSubject } from './TitlePurchase';
+
+/** Not every back office has a name for the product. */
+export function nameProduct(product: ProductForSale | undefined, { media }: PurchaseSubject): string {
+  return product?.name || getMediaName(media);
+}
 
 /** On the button that pays: "Rent for €1.99". */
 export function describePress(t: Translate, product: ProductForSale | undefined, { amount, currency }: Money): string {
