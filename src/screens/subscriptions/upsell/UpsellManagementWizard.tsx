@@ -4,13 +4,15 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { ProductObject } from '../../../model/media/ProductObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { HowToBuy } from '../../payment/HowToBuy';
 import { PurchasePinAuthenticationModal } from '../../payment/PurchasePinAuthenticationModal';
 import { hasPinForPurchases } from '../../payment/purchasePin';
 import type { Outcome } from './packages';
-import { buyPackage, describePrice, endPackage, findPackageChange, loadNewChannels } from './packages';
+import { buyPackage, endPackage, findPackageChange, loadNewChannels } from './packages';
 import { UpsellDetails } from './UpsellDetails';
+import { UpsellPurchaseConfirmation } from './UpsellPurchaseConfirmation';
 
 type UpsellWizardStep = 'details' | 'explaining' | 'confirming' | 'authorising' | 'working' | 'done';
 
@@ -26,7 +28,6 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
   const [step, setStep] = useState<UpsellWizardStep>('details');
   const [outcome, setOutcome] = useState<Outcome>();
   const change = findPackageChange(product);
-  const { name } = product;
 
   const run = async (work: () => Promise<Outcome>) => {
     setStep('working');
@@ -34,7 +35,8 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
     setStep('done');
   };
   const turnBack = () => setStep('details');
-  const isMadeElsewhere = mw.configuration.purchaseFlowType === PurchaseFlowType.Message || !hasPinForPurchases();
+  const leave = () => onEnd(false);
+  const isToldHow = mw.configuration.purchaseFlowType === PurchaseFlowType.Message;
 
   switch (step) {
     case 'details':
@@ -42,47 +44,39 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
         <UpsellDetails
           product={product}
           change={change}
-          onChange={() => setStep(isMadeElsewhere ? 'explaining' : 'confirming')}
-          onClose={() => onEnd(false)}
+          onChange={() => setStep(isToldHow || !hasPinForPurchases() ? 'explaining' : 'confirming')}
+          onClose={leave}
         />
       );
-    case 'explaining':
-      if (change === 'purchase') return <HowToBuy onClose={() => onEnd(false)} />;
-      return (
+    case 'explaining': {
+      if (change === 'purchase' && !isToldHow) return <HowToBuy onClose={leave} />;
+      const message = t(change === 'purchase' ? 'upsell.callToPurchase' : 'upsell.callToUnsubscribe');
+      return <InfoPopup visible message={message} onClose={leave} />;
+    }
+    case 'confirming':
+      return change === 'purchase' ? (
         <MessagePopup
           visible
-          title={name}
-          message={t('upsell.callToUnsubscribe')}
-          negativeLabel={t('common.close')}
-          onNegative={() => onEnd(false)}
-          onModalClose={() => onEnd(false)}
-        />
-      );
-    case 'confirming': {
-      const texts =
-        change === 'purchase'
-          ? {
-              title: name,
-              message: t('subscription.purchaseConfirmationPopupMessage', { value: describePrice(product, t) }),
-            }
-          : {
-              title: t('upsell.confirmationTitle', { name }),
-              message: t('upsell.confirmationText'),
-              // "Cancel" would stand beside "Cancel package".
-              negativeLabel: t('common.close'),
-            };
-      return (
-        <MessagePopup
-          visible
-          {...texts}
-          positiveLabel={t(change === 'purchase' ? 'common.buy' : 'subscription.unsubscribeButton')}
-          reverseActions
+          title={t('common.buy')}
+          positiveLabel={t('common.buy')}
           onPositive={() => setStep('authorising')}
           onNegative={turnBack}
-          onModalClose={turnBack}
+          onModalClose={leave}
+        >
+          <UpsellPurchaseConfirmation product={product} />
+        </MessagePopup>
+      ) : (
+        <MessagePopup
+          visible
+          message={t('upsell.confirmationText', { name: product.name })}
+          positiveLabel={t('subscription.unsubscribeButton')}
+          // "Cancel" would stand beside "Cancel package".
+          negativeLabel={t('common.close')}
+          onPositive={() => setStep('authorising')}
+          onNegative={turnBack}
+          onModalClose={leave}
         />
       );
-    }
     case 'authorising':
       return (
         <PurchasePinAuthenticationModal
@@ -100,9 +94,9 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
           title={outcome?.title}
           subtitle={outcome?.code}
           message={outcome?.message}
-          positiveLabel={t('common.tryAgain')}
-          negativeLabel={t('common.close')}
-          onPositive={outcome?.lacksChannels ? () => void run(() => loadNewChannels(name, t)) : undefined}
+          positiveLabel={t('common.refresh')}
+          negativeLabel={t(outcome?.lacksChannels ? 'subscription.checkSubscriptionScreen.browseCatalog' : 'common.ok')}
+          onPositive={outcome?.lacksChannels ? () => void run(() => loadNewChannels(product.name, t)) : undefined}
           onNegative={() => onEnd(true)}
           onModalClose={() => onEnd(true)}
         />

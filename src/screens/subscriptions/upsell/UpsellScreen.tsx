@@ -20,6 +20,7 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { ListNotice } from '../../browse/collection/ListNotice';
 import { PurchaseMessage } from '../manage/PurchaseMessage';
+import { PackageCard } from './PackageCard';
 import { fetchPackages } from './packages';
 import { UpsellManagementWizard } from './UpsellManagementWizard';
 import { UPSELL_TILE_SIZE, UpsellTile } from './UpsellTile';
@@ -33,7 +34,7 @@ const styles = createStyles({
     paddingHorizontal: INSET,
     paddingTop: isBigScreen ? mainMenu.height + margins.large : 0,
   },
-  title: { marginBottom: margins.xLarge },
+  title: { textAlign: 'center', marginBottom: margins.xLarge },
 });
 
 /** The packages of channels that the operator sells on its bill. */
@@ -49,7 +50,7 @@ export function UpsellScreen() {
       style={styles.page}
     >
       {isBigScreen && (
-        <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.title}>
+        <ZorvanText role="heading" aria-level={1} textType={TextType.Title} upperCase style={styles.title}>
           {title}
         </ZorvanText>
       )}
@@ -76,6 +77,8 @@ interface PackagesProps {
 const renderTile = (product: ProductObject, column: number) => (
   <UpsellTile key={column} product={product} column={column} />
 );
+
+const renderFocused = (product: ProductObject) => <PackageCard product={product} isFocused />;
 
 const isSameItem = (product: ProductObject, other: ProductObject) => product.id === other.id;
 
@@ -119,6 +122,7 @@ function Packages({ room, packages, onChanged }: PackagesProps) {
         sharesWidth={!isBigScreen}
         focusOnAppear
         renderItem={renderTile}
+        renderFocused={renderFocused}
         isSameItem={isSameItem}
         onPress={open}
       />

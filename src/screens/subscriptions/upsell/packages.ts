@@ -39,10 +39,9 @@ export function describePrice({ offers }: ProductObject, t: Translate): string {
   return amount > 0 ? formatPriceOfPeriod(t, { amount, currency }, BILLING_PERIOD) : '';
 }
 
-/** What its state means for the viewer who has it. */
-export function describeOwned({ isEntitled, unsubscriptionPending }: ProductObject, t: Translate): string | undefined {
-  if (!isEntitled) return undefined;
-  return t(unsubscriptionPending ? 'upsell.pendingUnsubscription' : 'upsell.owned');
+/** In place of what it is, where the viewer has given it up. */
+export function describeEnd({ isEntitled, unsubscriptionPending }: ProductObject, t: Translate): string | undefined {
+  return isEntitled && unsubscriptionPending ? t('upsell.pendingUnsubscription') : undefined;
 }
 
 export type PackageChange = 'purchase' | 'unsubscribe';

@@ -15,7 +15,7 @@ import { PurchaseFlowType } from '../../../platform/appConfig';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { UpsellManagementWizard } from './UpsellManagementWizard';
@@ -122,8 +122,21 @@ it.each([
   expect(screen.queryByTestId('button_ok')?.textContent).toBe(label);
 });
 
-it('tells where to cancel a package, if that is done elsewhere', async () => {
-  open({ entitlementState: EntitlementState.Entitled }, PurchaseFlowType.Message);
+it.each([
+  ['buy', {}, /^To subscribe or to change your subscription/],
+  ['cancel', { entitlementState: EntitlementState.Entitled }, /^To cancel it/],
+])('tells where to %s a package, if that is done elsewhere', async (_what, fields, text) => {
+  open(fields, PurchaseFlowType.Message);
   await press('button_ok');
-  expect(await screen.findByText('To cancel it, please get in touch with us.')).toBeTruthy();
+  expect(await screen.findByText(text)).toBeTruthy();
+});
+
+it('leads from the question back to the package, and by the Back key out of both', async () => {
+  open();
+  await press('button_ok');
+  await press('button_cancel');
+  expect(onEnd).not.toHaveBeenCalled();
+  await press('button_ok');
+  pressBack();
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(false);
 });
