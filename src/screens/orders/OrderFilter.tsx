@@ -20,10 +20,18 @@ const { margins } = dimensions;
 
 const theme = isMobile ? ZorvanButtonTheme.Secondary : ZorvanButtonTheme.Primary;
 
-const styles = createStyles({
-  first: isPhone ? { flex: 1, marginEnd: margins.medium } : {},
-  last: isPhone ? { flex: 1 } : {},
-});
+const HALF = `calc(50% - ${margins.medium / 2}px)`;
+
+// Half of a phone each, unless a state has a long name.
+const styles = createStyles(
+  isPhone
+    ? {
+        filter: { flexShrink: 1, minWidth: HALF, marginEnd: margins.medium },
+        reset: { flexGrow: 1, maxWidth: HALF },
+        label: { letterSpacing: 0 },
+      }
+    : { filter: {}, reset: {}, label: {} },
+);
 
 /** Which orders the list shows, and the way back to all of them. */
 export function OrderFilter({ current, onChoice }: Props) {
@@ -44,14 +52,16 @@ export function OrderFilter({ current, onChoice }: Props) {
       <ZorvanButton
         text={`${t('settings.orders.filterTitle')}: ${value}`}
         theme={theme}
-        style={styles.first}
+        style={styles.filter}
+        textStyle={styles.label}
         testID="button_filter_orders"
         onPress={open}
       />
       <ZorvanButton
         text={t('settings.resetFilters')}
         theme={theme}
-        style={styles.last}
+        style={styles.reset}
+        textStyle={styles.label}
         testID="button_reset_filters"
         onPress={() => onChoice(ALL_ORDERS)}
       />

@@ -49,10 +49,11 @@ const stylesUpdater = new LaterStylesUpdater(({ payments }) =>
     product: isBigScreen
       ? { flexDirection: 'row', alignItems: 'center', marginBottom: margins.large }
       : { flexDirection: 'column-reverse', alignItems: 'flex-start' },
-    name: { flexShrink: 1, marginEnd: margins.xLarge, marginVertical: margins.medium },
+    name: { flexShrink: 1, maxWidth: '100%', marginVertical: margins.medium },
     price: {
       flexDirection: 'row',
       alignItems: 'baseline',
+      marginStart: isBigScreen ? margins.xLarge : 0,
       paddingHorizontal: margins.large,
       paddingVertical: margins.small,
       borderRadius: radius.large,
