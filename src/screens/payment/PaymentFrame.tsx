@@ -67,9 +67,9 @@ export function PaymentFrame({
   const buttons = hasConfirm && !hasOwnButton ? actions : popupNegativeActions;
   const isDescribed = hasConfirm && description !== undefined;
   const payButton = useRef<InteractiveHandle>(null);
+  const end = useRef<HTMLElement>(null);
   const [exits, setExits] = useState(0);
   // What is complete is paid next. A form that is so from the start leaves the focus alone, since a second press on what
-  const end = useRef<HTMLElement>(null);
   // has opened it would pay.
   useEffect(() => {
     if (exits === 0) return;
