@@ -592,12 +592,12 @@ export const texts: SomeTexts = {
       actions: {
         print: 'Zahlschein öffnen',
         cancel: 'Bestellung stornieren',
-    order: { assetsList: { number: 'Nr.' } },
         refresh: 'Ich habe bezahlt',
       detailsFor: 'Details zur Bestellung',
         copiedToClipboard: 'Nummer kopiert',
       },
     },
+    order: { assetsList: { number: 'Nr.' } },
     orderDetails: {
       orderNumber: 'Bestellung',
       status: 'Status',

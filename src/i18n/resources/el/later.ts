@@ -591,11 +591,11 @@ export const texts: SomeTexts = {
         print: 'Άνοιγμα εντύπου πληρωμής',
         cancel: 'Ακύρωση παραγγελίας',
         refresh: 'Πλήρωσα',
-    order: { assetsList: { number: 'Αρ.' } },
         copiedToClipboard: 'Ο αριθμός αντιγράφηκε',
       detailsFor: 'Λεπτομέρειες παραγγελίας',
       },
     },
+    order: { assetsList: { number: 'Αρ.' } },
     orderDetails: {
       orderNumber: 'Παραγγελία',
       status: 'Κατάσταση',

@@ -591,11 +591,11 @@ export const texts: SomeTexts = {
         print: 'Abrir el recibo bancario',
         cancel: 'Cancelar pedido',
         refresh: 'Ya he pagado',
-    order: { assetsList: { number: 'N.º' } },
         copiedToClipboard: 'Número copiado',
       detailsFor: 'Detalles del pedido',
       },
     },
+    order: { assetsList: { number: 'N.º' } },
     orderDetails: {
       orderNumber: 'Pedido',
       status: 'Estado',

@@ -594,11 +594,11 @@ export const texts: SomeTexts = {
         print: 'Ouvrir le bordereau',
         cancel: 'Annuler la commande',
         refresh: 'J’ai payé',
-    order: { assetsList: { number: 'N°' } },
         copiedToClipboard: 'Numéro copié',
       detailsFor: 'Détails de la commande',
       },
     },
+    order: { assetsList: { number: 'N°' } },
     orderDetails: {
       orderNumber: 'Commande',
       status: 'Statut',

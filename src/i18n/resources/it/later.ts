@@ -590,11 +590,11 @@ export const texts: SomeTexts = {
         print: 'Apri il bollettino',
         cancel: 'Annulla ordine',
         refresh: 'Ho pagato',
-    order: { assetsList: { number: 'N.' } },
         copiedToClipboard: 'Numero copiato',
       detailsFor: 'Dettagli dell’ordine',
       },
     },
+    order: { assetsList: { number: 'N.' } },
     orderDetails: {
       orderNumber: 'Ordine',
       status: 'Stato',

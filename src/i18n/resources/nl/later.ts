@@ -593,12 +593,12 @@ export const texts: SomeTexts = {
       actions: {
         print: 'Betaalslip openen',
         cancel: 'Bestelling annuleren',
-    order: { assetsList: { number: 'Nr.' } },
         refresh: 'Ik heb betaald',
       detailsFor: 'Details van bestelling',
         copiedToClipboard: 'Nummer gekopieerd',
       },
     },
+    order: { assetsList: { number: 'Nr.' } },
     orderDetails: {
       orderNumber: 'Bestelling',
       status: 'Status',

@@ -591,11 +591,11 @@ export const texts: SomeTexts = {
         print: 'Abrir o boleto',
         cancel: 'Cancelar encomenda',
         refresh: 'Já paguei',
-    order: { assetsList: { number: 'N.º' } },
         copiedToClipboard: 'Número copiado',
       detailsFor: 'Detalhes da encomenda',
       },
     },
+    order: { assetsList: { number: 'N.º' } },
     orderDetails: {
       orderNumber: 'Encomenda',
       status: 'Estado',

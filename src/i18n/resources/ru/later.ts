@@ -620,13 +620,13 @@ export const texts: SomeTexts = {
     bankSlip: {
       actions: {
         print: 'Открыть квитанцию',
-    order: { assetsList: { number: '№' } },
         cancel: 'Отменить заказ',
       detailsFor: 'Подробности заказа',
         refresh: 'Оплачено',
         copiedToClipboard: 'Номер скопирован',
       },
     },
+    order: { assetsList: { number: '№' } },
     orderDetails: {
       orderNumber: 'Заказ',
       status: 'Состояние',
