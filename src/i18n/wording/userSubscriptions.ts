@@ -41,11 +41,14 @@ export function describeChargedPrice(t: Translate, held: UserSubscriptionObject)
   if (held.isFree()) return t('subscription.tile.free');
   const price = held.getPrice();
   if (!price) return undefined;
-  const describe = (amount: number) =>
-    formatPriceOfPeriod(t, { amount, currency: held.order.currency }, held.billingPeriod);
+  const { currency } = held.order;
   const laterPrice = held.getPriceAfterDiscount();
-  const later = laterPrice && t('subscription.tile.thenPrice', { price: describe(laterPrice) });
-  return [describe(price), later].filter(Boolean).join(' · ');
+  const later =
+    laterPrice &&
+    t('subscription.tile.thenPrice', {
+      price: formatPriceOfPeriod(t, { amount: laterPrice, currency }, held.billingPeriod),
+    });
+  return [formatCurrency(price, currency), later].filter(Boolean).join(' · ');
 }
 
 /** Nothing where it has not begun. */

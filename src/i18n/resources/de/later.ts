@@ -593,12 +593,12 @@ export const texts: SomeTexts = {
         print: 'Zahlschein öffnen',
         cancel: 'Bestellung stornieren',
         refresh: 'Ich habe bezahlt',
-      detailsFor: 'Details zur Bestellung',
         copiedToClipboard: 'Nummer kopiert',
       },
     },
     order: { assetsList: { number: 'Nr.' } },
     orderDetails: {
+      detailsFor: 'Details zur Bestellung',
       orderNumber: 'Bestellung',
       status: 'Status',
       price: 'Preis',

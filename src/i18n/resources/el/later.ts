@@ -592,11 +592,11 @@ export const texts: SomeTexts = {
         cancel: 'Ακύρωση παραγγελίας',
         refresh: 'Πλήρωσα',
         copiedToClipboard: 'Ο αριθμός αντιγράφηκε',
-      detailsFor: 'Λεπτομέρειες παραγγελίας',
       },
     },
     order: { assetsList: { number: 'Αρ.' } },
     orderDetails: {
+      detailsFor: 'Λεπτομέρειες παραγγελίας',
       orderNumber: 'Παραγγελία',
       status: 'Κατάσταση',
       price: 'Τιμή',

@@ -592,11 +592,11 @@ export const texts: SomeTexts = {
         cancel: 'Cancelar pedido',
         refresh: 'Ya he pagado',
         copiedToClipboard: 'Número copiado',
-      detailsFor: 'Detalles del pedido',
       },
     },
     order: { assetsList: { number: 'N.º' } },
     orderDetails: {
+      detailsFor: 'Detalles del pedido',
       orderNumber: 'Pedido',
       status: 'Estado',
       price: 'Precio',

@@ -595,11 +595,11 @@ export const texts: SomeTexts = {
         cancel: 'Annuler la commande',
         refresh: 'J’ai payé',
         copiedToClipboard: 'Numéro copié',
-      detailsFor: 'Détails de la commande',
       },
     },
     order: { assetsList: { number: 'N°' } },
     orderDetails: {
+      detailsFor: 'Détails de la commande',
       orderNumber: 'Commande',
       status: 'Statut',
       price: 'Prix',

@@ -591,11 +591,11 @@ export const texts: SomeTexts = {
         cancel: 'Annulla ordine',
         refresh: 'Ho pagato',
         copiedToClipboard: 'Numero copiato',
-      detailsFor: 'Dettagli dell’ordine',
       },
     },
     order: { assetsList: { number: 'N.' } },
     orderDetails: {
+      detailsFor: 'Dettagli dell’ordine',
       orderNumber: 'Ordine',
       status: 'Stato',
       price: 'Prezzo',

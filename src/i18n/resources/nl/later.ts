@@ -594,12 +594,12 @@ export const texts: SomeTexts = {
         print: 'Betaalslip openen',
         cancel: 'Bestelling annuleren',
         refresh: 'Ik heb betaald',
-      detailsFor: 'Details van bestelling',
         copiedToClipboard: 'Nummer gekopieerd',
       },
     },
     order: { assetsList: { number: 'Nr.' } },
     orderDetails: {
+      detailsFor: 'Details van bestelling',
       orderNumber: 'Bestelling',
       status: 'Status',
       price: 'Prijs',

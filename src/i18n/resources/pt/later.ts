@@ -592,11 +592,11 @@ export const texts: SomeTexts = {
         cancel: 'Cancelar encomenda',
         refresh: 'Já paguei',
         copiedToClipboard: 'Número copiado',
-      detailsFor: 'Detalhes da encomenda',
       },
     },
     order: { assetsList: { number: 'N.º' } },
     orderDetails: {
+      detailsFor: 'Detalhes da encomenda',
       orderNumber: 'Encomenda',
       status: 'Estado',
       price: 'Preço',

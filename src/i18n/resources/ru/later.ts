@@ -621,13 +621,13 @@ export const texts: SomeTexts = {
       actions: {
         print: 'Открыть квитанцию',
         cancel: 'Отменить заказ',
-      detailsFor: 'Подробности заказа',
         refresh: 'Оплачено',
         copiedToClipboard: 'Номер скопирован',
       },
     },
     order: { assetsList: { number: '№' } },
     orderDetails: {
+      detailsFor: 'Подробности заказа',
       orderNumber: 'Заказ',
       status: 'Состояние',
       price: 'Цена',

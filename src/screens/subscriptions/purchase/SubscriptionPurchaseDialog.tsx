@@ -74,7 +74,7 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, onFailure, ...pr
       return <PayForPlan state={state} onCancel={goBack} />;
     case 'failed':
       return (
-        <ResultPopup onClose={chooseAgain}>
+        <ResultPopup>
           <PurchaseFailure error={state.error} onBack={chooseAgain} />
         </ResultPopup>
       );

@@ -61,7 +61,7 @@ function Subscribing({ from, reached, canBrowse, onEnd }: Props) {
   if (purchase) {
     const { isRenewal, ...result } = purchase;
     return (
-      <ResultPopup onClose={leave}>
+      <ResultPopup>
         <SubscriptionResult
           {...result}
           onNext={leave}

@@ -11,7 +11,7 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { toastUnexpectedError } from '../../../ui/kit/modal/toastUnexpectedError';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { copyNumber } from '../../orders/oxxo/copyNumber';
+import { BankSlipNumberButton } from './BankSlipNumberButton';
 import { ResultView } from './ResultView';
 
 const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
@@ -37,12 +37,13 @@ interface Props extends Pick<ComponentProps<typeof ResultView>, 'message' | 'sum
 export function BankSlip({ slip, subscriptionName, actions = [], ...result }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const texts = 'payments.bankSlip.actions';
   const open = () =>
     mw.system.openLink(slip.downloadUrl).catch((error: unknown) => {
       Log.error('BankSlip', 'The slip could not be opened', error);
       toastUnexpectedError();
     });
+  // Browsers allow it to secure pages alone.
+  const canCopy = isSavingFilesSupported && 'clipboard' in navigator;
   return (
     <ResultView
       {...result}
@@ -51,21 +52,20 @@ export function BankSlip({ slip, subscriptionName, actions = [], ...result }: Pr
       actions={[
         isSavingFilesSupported && {
           testID: 'button_bank_slip_print',
-          text: t(`${texts}.print`),
+          text: t('payments.bankSlip.actions.print'),
           isMain: true,
           run: open,
-        },
-        isSavingFilesSupported && {
-          testID: 'button_bank_slip_copy',
-          text: t('subscription.oxxoReceiptPopup.copyNumber'),
-          run: () => copyNumber(slip.reference, t(`${texts}.copiedToClipboard`)),
         },
         ...actions,
       ]}
     >
-      <ZorvanText textType={TextType.FormResultMessage} style={styles.number}>
-        {slip.reference}
-      </ZorvanText>
+      {canCopy ? (
+        <BankSlipNumberButton number={slip.reference} />
+      ) : (
+        <ZorvanText textType={TextType.FormResultMessage} style={styles.number}>
+          {slip.reference}
+        </ZorvanText>
+      )}
     </ResultView>
   );
 }

@@ -8,7 +8,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
-import { StageResult } from '../../../ui/kit/controls/StageResult';
+import { StageResult, stageResultTheme } from '../../../ui/kit/controls/StageResult';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useShownError } from '../../../ui/kit/modal/shownErrors';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
@@ -34,6 +34,8 @@ interface Props {
   /** What was bought or paid. */
   readonly summary?: ReactNode;
   readonly summaryTitle?: string;
+  /** In place of the summary and its title. */
+  readonly below?: ReactNode;
   readonly footnote?: string;
   /** Between the message and the buttons. */
   readonly children?: ReactNode;
@@ -62,27 +64,40 @@ const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
 );
 
 /** How the purchase of a subscription, or a payment for it, has ended. Stands on a page as well as in a popup. */
-export function ResultView({ error, actions = [], summary, summaryTitle, footnote, children, ...result }: Props) {
+export function ResultView({
+  error,
+  actions = [],
+  summary,
+  summaryTitle,
+  below,
+  footnote,
+  children,
+  ...result
+}: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   useShownError(result.success === false ? (result.message ?? result.title) : undefined, error);
   const offered = actions.filter((action) => action !== undefined && action !== false);
+  const isOnly = offered.length === 1;
   return (
     <StageResult {...result} imageWidth={IMAGE_WIDTH} style={styles.view}>
       {children}
-      <FocusParent holdFocus style={styles.actions}>
-        {offered.map(({ testID, text, isMain, run }) => (
-          <FormAsyncButton
-            key={testID}
-            testID={testID}
-            text={text}
-            positive={isMain}
-            hasTvPreferredFocus={isMain}
-            style={[styles.action, offered.length === 1 && styles.onlyAction]}
-            onPress={async () => run()}
-          />
-        ))}
-      </FocusParent>
+      {offered.length > 0 && (
+        <FocusParent holdFocus style={styles.actions}>
+          {offered.map(({ testID, text, isMain, run }) => (
+            <FormAsyncButton
+              key={testID}
+              testID={testID}
+              text={text}
+              positive={isMain}
+              theme={isMain && isOnly ? stageResultTheme : undefined}
+              hasTvPreferredFocus={isMain}
+              style={[styles.action, isOnly && styles.onlyAction]}
+              onPress={async () => run()}
+            />
+          ))}
+        </FocusParent>
+      )}
       {summary && (
         <>
           <ZorvanText textType={TextType.SubheadBold} style={[styles.text, styles.heading]}>
@@ -91,6 +106,7 @@ export function ResultView({ error, actions = [], summary, summaryTitle, footnot
           {summary}
         </>
       )}
+      {below}
       {footnote && (
         <ZorvanText textType={TextType.Callout} style={[styles.text, styles.footnote]}>
           {footnote}

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
+import { isBigScreen } from '../../../platform/flags';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../buttons/FormButton';
+import { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
 import type { FormResultProps } from './FormResult';
 import { FormResult } from './FormResult';
 
@@ -19,6 +21,9 @@ interface Props extends Pick<FormResultProps, 'imageWidth' | 'style'> {
   /** Below the button. */
   readonly children?: ReactNode;
 }
+
+/** Of the one way on. */
+export const stageResultTheme = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quaternary;
 
 const CHECK_MARK = '<path d="M158 61l15 15 30-32"/>';
 const CLOCK_HANDS = '<path d="M180 34v27l18 11"/>';
@@ -53,8 +58,8 @@ export function StageResult({
     <FormResult {...result} image={hasPicture ? picture : undefined}>
       {buttonText && onButtonPress && (
         <FormAsyncButton
-          positive
           hasTvPreferredFocus
+          theme={stageResultTheme}
           testID="button_stage_result"
           text={buttonText}
           onPress={onButtonPress}

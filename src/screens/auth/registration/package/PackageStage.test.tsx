@@ -174,9 +174,9 @@ it.each([
   const period = { periodStart: new Date(0), periodEnd: new Date(0) };
   payments = [{ id: '1', status: PaymentStatus.InProgress, ...period, ...payment } as SubscriptionPayment];
   Object.assign(mw.configuration, { isGuestBrowsingEnabled: true });
+  Object.assign(mw.bo, { isLoggedIntoAnIncompleteAccount: () => true });
   open(PaymentMethodId.Stripe);
-  expect(await screen.findByTestId(canBrowse ? 'button_browse' : 'button_logout')).toBeTruthy();
-  expect(screen.queryByTestId(canBrowse ? 'button_logout' : 'button_browse')).toBeNull();
+  expect(await screen.findByTestId(canBrowse ? 'button_browse_catalog' : 'button_bank_slip_logout')).toBeTruthy();
 });
 
 it('tells why the bank hasn’t paid, over the plans', async () => {

@@ -133,7 +133,7 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
         onClose={onDone}
         onBack={onStartOver}
         onTaken={completeAccount}
-        onBrowseAsGuest={canBrowse ? loginAnonymously : undefined}
+        onBrowse={canBrowse ? loginAnonymously : undefined}
       />
     );
   }

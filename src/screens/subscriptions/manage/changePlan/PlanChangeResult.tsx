@@ -12,9 +12,10 @@ import type { ChangedPlan } from '../../../../services/subscriptions/planChange'
 import { useDateFormatter } from '../../../../ui/foundation/mwHooks/useDateFormat';
 import { FactRows } from '../../../payment/FactRows';
 import { SubscriptionStatusBadge } from '../../plans/SubscriptionStatusBadge';
+import { StepButtons } from '../../purchase/StepButtons';
 import { ResultPopup } from '../../result/ResultPopup';
 import { ResultView } from '../../result/ResultView';
-import { SummaryTile } from '../../result/SubscriptionSummary';
+import { SummaryTile } from '../../result/SummaryTile';
 
 interface Props {
   /** As it was before. */
@@ -31,11 +32,11 @@ const TEXTS = 'subscription.changePlan.subscriptionResult';
 
 export function PlanChangeResult({ held, change, changed, error, onTryAgain, onClose }: Props) {
   const { t } = useTranslation();
-  const close = { testID: 'button_close', text: t('common.close'), run: onClose };
   if (!changed) {
+    const close = { testID: 'button_close', text: t('common.close'), run: onClose };
     const tryAgain = { testID: 'button_try_again', text: t('common.tryAgain'), isMain: true, run: onTryAgain };
     return (
-      <ResultPopup onClose={onClose}>
+      <ResultPopup>
         <ResultView
           {...describePlanChangeError(t, error, held.product.name)}
           success={false}
@@ -46,12 +47,12 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
     );
   }
   return (
-    <ResultPopup onClose={onClose}>
+    <ResultPopup>
       <ResultView
         {...describe(changed)}
-        actions={[{ ...close, isMain: true }]}
         summary={changed.kind !== 'restored' && <ChangeSummary held={held} change={change} changed={changed} />}
       />
+      <StepButtons onCancel={onClose} />
     </ResultPopup>
   );
 
@@ -111,7 +112,7 @@ function ChangeSummary({ held, change, changed }: Required<Pick<Props, 'held' | 
     { title: t('subscription.tile.payment'), value: describeMeansOfPayment(t, held) },
   ];
   return (
-    <SummaryTile plan={plan}>
+    <SummaryTile name={plan.name} description={plan.description} isNonRecurring={plan.nonRecurring}>
       <FactRows facts={facts} />
     </SummaryTile>
   );
