@@ -119,7 +119,7 @@ function nameError(error: unknown) {
   const { SubscriptionBadRequest, HttpNotFound, HttpForbidden } = MWErrorType;
   return isErrorOfType(error, SubscriptionBadRequest, HttpNotFound, HttpForbidden)
     ? 'subscription.error.unexpected'
-    : 'common.unexpectedError';
+    : 'payments.method.unexpectedError';
 }
 
 function bold(text: string): string {

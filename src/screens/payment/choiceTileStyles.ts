@@ -36,6 +36,8 @@ export const choiceTileStylesUpdater = new LaterStylesUpdater(({ payments: { pro
     /** On big screens the focus has a frame of its own. */
     chosenTile: isBigScreen ? {} : { borderColor: product.border.focused },
     planTile: { backgroundColor: subscription.tile.background, borderColor: subscription.tile.borderColor },
+    /** The plan that is about to be paid. */
+    paidTile: { backgroundColor: subscription.tile.background, borderColor: product.border.focused },
     text: { color: popup.text, textAlign: 'center', width: '100%' },
   }),
 );

@@ -5,6 +5,7 @@ import { SearchFilterKey } from '../../../model/catalog/search';
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { isBigScreen } from '../../../platform/flags';
+import { CurrencySelect } from '../../../ui/kit/selectors/CurrencySelect';
 import { CurrencySelectGrosso } from '../../../ui/kit/selectors/CurrencySelectGrosso';
 import { createVodFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
 import { SearchFilterSelectGrosso } from '../../../ui/kit/selectors/filter/SearchFilterSelectGrosso';
@@ -14,6 +15,8 @@ import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 import { Opener } from '../Opener';
 import { Specimen, Specimens } from '../Specimen';
+
+const CurrencyChoice = isBigScreen ? CurrencySelectGrosso : CurrencySelect;
 
 const seasons = [1, 2, 3].map((value) => ({ key: value, value, label: `Season ${value}` }));
 
@@ -47,15 +50,13 @@ function Pickers({ initialOrder }: { readonly initialOrder?: Sorting<SortVodBy> 
       <Specimen label="ModalSelectorButton">
         <ModalSelectorButton label={`Season ${season}`} options={seasons} value={season} onSelected={setSeason} />
       </Specimen>
-      {isBigScreen && (
-        <Specimen label="CurrencySelectGrosso">
-          <CurrencySelectGrosso
-            currencies={['USD', 'EUR', 'ILS']}
-            selectedCurrency={currency}
-            onCurrencyChange={logged('onCurrencyChange', setCurrency)}
-          />
-        </Specimen>
-      )}
+      <Specimen label={isBigScreen ? 'CurrencySelectGrosso' : 'CurrencySelect'}>
+        <CurrencyChoice
+          currencies={['USD', 'EUR', 'ILS']}
+          selectedCurrency={currency}
+          onCurrencyChange={logged('onCurrencyChange', setCurrency)}
+        />
+      </Specimen>
     </Specimens>
   );
 }

@@ -622,6 +622,7 @@ export const texts: SomeTexts = {
       redeemCode: 'Gutschein einlösen',
       cancelPreviousDiscount: 'Er ersetzt deinen jetzigen Rabatt.',
       activateCode: 'Diesen Code nutzen?',
+      manageVoucherCode: 'Dein Gutschein',
       add: 'Prüfen',
       promoCodeActivated: 'Die Preise sind reduziert.',
       giftCodeActivated: 'Dieser Tarif ist ein Geschenk.',
@@ -911,6 +912,7 @@ export const texts: SomeTexts = {
         message: 'Versuch es noch einmal oder bezahle anders.',
       },
       registrationIncomplete: {
+        title: 'Dein Konto ist noch nicht fertig',
         message: 'Dein gewählter Tarif ist noch nicht bezahlt.',
       },
       paymentPossibleOnAnotherDevice: {
@@ -1519,7 +1521,6 @@ export const texts: SomeTexts = {
       immediateUpgrade: 'Jetzt zu „{{newPlanName}}“ wechseln?',
       upgradeFromNextPeriod: 'Mit dem nächsten Zeitraum von „{{currentPlanName}}“ zu „{{newPlanName}}“ wechseln?',
       nextBillingInfo: 'Dein nächster Tarif steht schon fest.',
-      nextPlanOpen: 'Du kannst einen anderen wählen.',
       subscriptionResult: {
         upgrade: 'Dein neuer Tarif gilt ab sofort.',
         downgrade: 'Dein neuer Tarif beginnt mit dem nächsten Zeitraum.',
@@ -1631,7 +1632,7 @@ export const texts: SomeTexts = {
       nonRecurring: 'Verlängert sich nicht',
     },
     voucher: {
-      discountedUntil: 'Reduziert bis {{until}}',
+      discountedUntil: 'reduziert bis {{until}}',
       discountedFrom: '{{price}} ab {{from}}',
       lostAmountWarning: '{{lostAmount}} deines Gutscheins verfallen',
     },

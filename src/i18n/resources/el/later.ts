@@ -620,6 +620,7 @@ export const texts: SomeTexts = {
       redeemCode: 'Εξαργύρωση κουπονιού',
       cancelPreviousDiscount: 'Παίρνει τη θέση της τωρινής σας έκπτωσης.',
       activateCode: 'Χρήση αυτού του κωδικού;',
+      manageVoucherCode: 'Το κουπόνι σας',
       add: 'Έλεγχος',
       promoCodeActivated: 'Οι τιμές έχουν έκπτωση.',
       giftCodeActivated: 'Αυτό το πλάνο είναι δώρο.',
@@ -908,6 +909,7 @@ export const texts: SomeTexts = {
         message: 'Δοκιμάστε ξανά ή πληρώστε αλλιώς.',
       },
       registrationIncomplete: {
+        title: 'Ο λογαριασμός σας δεν είναι έτοιμος ακόμη',
         message: 'Το πλάνο που επιλέξατε δεν έχει πληρωθεί ακόμη.',
       },
       paymentPossibleOnAnotherDevice: {
@@ -1514,7 +1516,6 @@ export const texts: SomeTexts = {
       immediateUpgrade: 'Αλλαγή τώρα σε «{{newPlanName}}»;',
       upgradeFromNextPeriod: 'Αλλαγή από «{{currentPlanName}}» σε «{{newPlanName}}» με την επόμενη περίοδο;',
       nextBillingInfo: 'Το επόμενο πλάνο σας έχει ήδη επιλεγεί.',
-      nextPlanOpen: 'Μπορείτε να επιλέξετε άλλο.',
       subscriptionResult: {
         upgrade: 'Το νέο σας πλάνο ισχύει αμέσως.',
         downgrade: 'Το νέο σας πλάνο ξεκινά με την επόμενη περίοδο.',
@@ -1624,7 +1625,7 @@ export const texts: SomeTexts = {
       nonRecurring: 'Δεν ανανεώνεται',
     },
     voucher: {
-      discountedUntil: 'Με έκπτωση έως {{until}}',
+      discountedUntil: 'με έκπτωση έως {{until}}',
       discountedFrom: '{{price}} από {{from}}',
       lostAmountWarning: 'Θα χαθούν {{lostAmount}} από το κουπόνι σας',
     },

@@ -153,7 +153,7 @@ export const subscription = {
   pendingPayment,
   planOptionLabel: { nonRecurring: 'Doesn’t renew' },
   voucher: {
-    discountedUntil: 'Discounted until {{until}}',
+    discountedUntil: 'discounted until {{until}}',
     discountedFrom: '{{price}} from {{from}}',
     lostAmountWarning: '{{lostAmount}} of your voucher will be lost',
   },

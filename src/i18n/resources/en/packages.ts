@@ -2,7 +2,10 @@
 export const packagePayment = { purchase: 'Get this plan' };
 
 export const packageResults = {
-  registrationIncomplete: { message: 'The plan that you chose hasn’t been paid for yet.' },
+  registrationIncomplete: {
+    title: 'Your account isn’t ready yet',
+    message: 'The plan that you chose hasn’t been paid for yet.',
+  },
   paymentPossibleOnAnotherDevice: {
     title: 'Choose your plan on another device',
     message:

@@ -20,7 +20,6 @@ export const changePlan = {
   immediateUpgrade: 'Change to “{{newPlanName}}” now?',
   upgradeFromNextPeriod: 'Change from “{{currentPlanName}}” to “{{newPlanName}}” with the next period?',
   nextBillingInfo: 'Your next plan is chosen already.',
-  nextPlanOpen: 'You can choose another one.',
   subscriptionResult: {
     upgrade: 'You can use your new plan right away.',
     downgrade: 'Your new plan begins with the next period.',

@@ -20,6 +20,7 @@ export const vouchers = {
   redeemCode: 'Redeem a voucher',
   cancelPreviousDiscount: 'It takes the place of your current discount.',
   activateCode: 'Use this code?',
+  manageVoucherCode: 'Your voucher',
   add: 'Check',
   promoCodeActivated: 'The prices are reduced.',
   giftCodeActivated: 'This plan is a gift.',

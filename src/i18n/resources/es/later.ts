@@ -620,6 +620,7 @@ export const texts: SomeTexts = {
       redeemCode: 'Canjear un cupón',
       cancelPreviousDiscount: 'Sustituye a tu descuento actual.',
       activateCode: '¿Usar este código?',
+      manageVoucherCode: 'Tu cupón',
       add: 'Comprobar',
       promoCodeActivated: 'Los precios están rebajados.',
       giftCodeActivated: 'Este plan es un regalo.',
@@ -908,6 +909,7 @@ export const texts: SomeTexts = {
         message: 'Puedes intentarlo de nuevo o pagar de otra forma.',
       },
       registrationIncomplete: {
+        title: 'Tu cuenta aún no está lista',
         message: 'El plan que elegiste aún no se ha pagado.',
       },
       paymentPossibleOnAnotherDevice: {
@@ -1519,7 +1521,6 @@ export const texts: SomeTexts = {
       immediateUpgrade: '¿Cambiar ya a «{{newPlanName}}»?',
       upgradeFromNextPeriod: '¿Cambiar de «{{currentPlanName}}» a «{{newPlanName}}» en el próximo periodo?',
       nextBillingInfo: 'Tu próximo plan ya está elegido.',
-      nextPlanOpen: 'Puedes elegir otro.',
       subscriptionResult: {
         upgrade: 'Ya puedes usar tu plan nuevo.',
         downgrade: 'Tu plan nuevo empieza en el próximo periodo.',
@@ -1630,7 +1631,7 @@ export const texts: SomeTexts = {
       nonRecurring: 'No se renueva',
     },
     voucher: {
-      discountedUntil: 'Rebajado hasta el {{until}}',
+      discountedUntil: 'rebajado hasta el {{until}}',
       discountedFrom: '{{price}} desde el {{from}}',
       lostAmountWarning: 'Perderás {{lostAmount}} de tu cupón',
     },

@@ -623,6 +623,7 @@ export const texts: SomeTexts = {
       redeemCode: 'Utiliser un bon',
       cancelPreviousDiscount: 'Il remplace votre remise actuelle.',
       activateCode: 'Utiliser ce code ?',
+      manageVoucherCode: 'Votre bon',
       add: 'Vérifier',
       promoCodeActivated: 'Les prix sont réduits.',
       giftCodeActivated: 'Cette formule est offerte.',
@@ -910,6 +911,7 @@ export const texts: SomeTexts = {
         message: 'Vous pouvez réessayer ou payer autrement.',
       },
       registrationIncomplete: {
+        title: 'Votre compte n’est pas encore prêt',
         message: 'La formule choisie n’est pas encore payée.',
       },
       paymentPossibleOnAnotherDevice: {
@@ -1526,7 +1528,6 @@ export const texts: SomeTexts = {
       immediateUpgrade: 'Passer à « {{newPlanName}} » maintenant ?',
       upgradeFromNextPeriod: 'Passer de « {{currentPlanName}} » à « {{newPlanName}} » à la prochaine période ?',
       nextBillingInfo: 'Votre prochaine formule est déjà choisie.',
-      nextPlanOpen: 'Vous pouvez en choisir une autre.',
       subscriptionResult: {
         upgrade: 'Votre nouvelle formule est valable tout de suite.',
         downgrade: 'Votre nouvelle formule commence à la prochaine période.',
@@ -1639,7 +1640,7 @@ export const texts: SomeTexts = {
       nonRecurring: 'Sans renouvellement',
     },
     voucher: {
-      discountedUntil: 'Réduit jusqu’au {{until}}',
+      discountedUntil: 'réduit jusqu’au {{until}}',
       discountedFrom: '{{price}} dès le {{from}}',
       lostAmountWarning: 'Vous perdrez {{lostAmount}} de votre bon',
     },

@@ -4,7 +4,7 @@ import type * as english from '../en/packages';
 export const packagePayment: Translated<typeof english.packagePayment> = { purchase: 'לקבלת המסלול' };
 
 export const packageResults: Translated<typeof english.packageResults> = {
-  registrationIncomplete: { message: 'המסלול שבחרתם עדיין לא שולם.' },
+  registrationIncomplete: { title: 'החשבון שלכם עוד לא מוכן', message: 'המסלול שבחרתם עדיין לא שולם.' },
   paymentPossibleOnAnotherDevice: {
     title: 'את המסלול בוחרים במכשיר אחר',
     message: 'במכשיר הזה אי אפשר לשלם. היכנסו בטלפון או במחשב, בחרו שם מסלול וחזרו לכאן.',

@@ -26,7 +26,6 @@ export const changePlan: Translated<typeof english.changePlan> = {
   immediateUpgrade: 'לעבור עכשיו ל״{{newPlanName}}״?',
   upgradeFromNextPeriod: 'לעבור מ״{{currentPlanName}}״ ל״{{newPlanName}}״ בתקופה הבאה?',
   nextBillingInfo: 'המסלול הבא שלכם כבר נבחר.',
-  nextPlanOpen: 'אפשר לבחור אחר.',
   subscriptionResult: {
     upgrade: 'אפשר ליהנות מהמסלול החדש כבר עכשיו.',
     downgrade: 'המסלול החדש מתחיל בתקופה הבאה.',

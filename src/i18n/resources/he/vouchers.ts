@@ -23,6 +23,7 @@ export const vouchers: Translated<typeof english.vouchers> = {
   redeemCode: 'מימוש שובר',
   cancelPreviousDiscount: 'הוא יבוא במקום ההנחה הנוכחית שלכם.',
   activateCode: 'להשתמש בקוד הזה?',
+  manageVoucherCode: 'השובר שלכם',
   add: 'בדיקה',
   promoCodeActivated: 'המחירים הוזלו.',
   giftCodeActivated: 'המסלול הזה במתנה.',

@@ -619,6 +619,7 @@ export const texts: SomeTexts = {
       redeemCode: 'Usa un buono',
       cancelPreviousDiscount: 'Sostituisce il tuo sconto attuale.',
       activateCode: 'Usare questo codice?',
+      manageVoucherCode: 'Il tuo buono',
       add: 'Controlla',
       promoCodeActivated: 'I prezzi sono scontati.',
       giftCodeActivated: 'Questo piano è un regalo.',
@@ -906,6 +907,7 @@ export const texts: SomeTexts = {
         message: 'Puoi riprovare o pagare in un altro modo.',
       },
       registrationIncomplete: {
+        title: 'Il tuo account non è ancora pronto',
         message: 'Il piano che hai scelto non è ancora stato pagato.',
       },
       paymentPossibleOnAnotherDevice: {
@@ -1515,7 +1517,6 @@ export const texts: SomeTexts = {
       immediateUpgrade: 'Passare subito a «{{newPlanName}}»?',
       upgradeFromNextPeriod: 'Passare da «{{currentPlanName}}» a «{{newPlanName}}» dal prossimo periodo?',
       nextBillingInfo: 'Il tuo prossimo piano è già scelto.',
-      nextPlanOpen: 'Puoi sceglierne un altro.',
       subscriptionResult: {
         upgrade: 'Puoi usare subito il nuovo piano.',
         downgrade: 'Il nuovo piano inizia dal prossimo periodo.',
@@ -1625,7 +1626,7 @@ export const texts: SomeTexts = {
       nonRecurring: 'Non si rinnova',
     },
     voucher: {
-      discountedUntil: 'Scontato fino al {{until}}',
+      discountedUntil: 'scontato fino al {{until}}',
       discountedFrom: '{{price}} dal {{from}}',
       lostAmountWarning: 'Perderai {{lostAmount}} del tuo buono',
     },

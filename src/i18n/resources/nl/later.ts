@@ -623,6 +623,7 @@ export const texts: SomeTexts = {
       redeemCode: 'Tegoedbon verzilveren',
       cancelPreviousDiscount: 'Hij komt in de plaats van je huidige korting.',
       activateCode: 'Deze code gebruiken?',
+      manageVoucherCode: 'Je tegoedbon',
       add: 'Controleren',
       promoCodeActivated: 'De prijzen zijn verlaagd.',
       giftCodeActivated: 'Deze bundel is een cadeau.',
@@ -909,6 +910,7 @@ export const texts: SomeTexts = {
         message: 'Probeer het opnieuw of betaal anders.',
       },
       registrationIncomplete: {
+        title: 'Je account is nog niet klaar',
         message: 'De bundel die je koos, is nog niet betaald.',
       },
       paymentPossibleOnAnotherDevice: {
@@ -1515,7 +1517,6 @@ export const texts: SomeTexts = {
       immediateUpgrade: 'Nu naar ‘{{newPlanName}}’?',
       upgradeFromNextPeriod: 'Met de volgende periode van ‘{{currentPlanName}}’ naar ‘{{newPlanName}}’?',
       nextBillingInfo: 'Je volgende bundel is al gekozen.',
-      nextPlanOpen: 'Je kunt een andere kiezen.',
       subscriptionResult: {
         upgrade: 'Je kunt je nieuwe bundel meteen gebruiken.',
         downgrade: 'Je nieuwe bundel begint met de volgende periode.',
@@ -1626,7 +1627,7 @@ export const texts: SomeTexts = {
       nonRecurring: 'Wordt niet verlengd',
     },
     voucher: {
-      discountedUntil: 'Korting tot {{until}}',
+      discountedUntil: 'korting tot {{until}}',
       discountedFrom: '{{price}} vanaf {{from}}',
       lostAmountWarning: '{{lostAmount}} van je tegoedbon vervalt',
     },

@@ -620,6 +620,7 @@ export const texts: SomeTexts = {
       redeemCode: 'Usar um vale',
       cancelPreviousDiscount: 'Substitui o seu desconto atual.',
       activateCode: 'Usar este código?',
+      manageVoucherCode: 'O seu vale',
       add: 'Verificar',
       promoCodeActivated: 'Os preços têm desconto.',
       giftCodeActivated: 'Este plano é uma oferta.',
@@ -907,6 +908,7 @@ export const texts: SomeTexts = {
         message: 'Pode tentar de novo ou pagar de outra forma.',
       },
       registrationIncomplete: {
+        title: 'A sua conta ainda não está pronta',
         message: 'O plano que escolheu ainda não foi pago.',
       },
       paymentPossibleOnAnotherDevice: {
@@ -1514,7 +1516,6 @@ export const texts: SomeTexts = {
       immediateUpgrade: 'Mudar já para «{{newPlanName}}»?',
       upgradeFromNextPeriod: 'Mudar de «{{currentPlanName}}» para «{{newPlanName}}» no próximo período?',
       nextBillingInfo: 'O seu próximo plano já está escolhido.',
-      nextPlanOpen: 'Pode escolher outro.',
       subscriptionResult: {
         upgrade: 'Já pode usar o novo plano.',
         downgrade: 'O novo plano começa no próximo período.',
@@ -1624,7 +1625,7 @@ export const texts: SomeTexts = {
       nonRecurring: 'Não se renova',
     },
     voucher: {
-      discountedUntil: 'Com desconto até {{until}}',
+      discountedUntil: 'com desconto até {{until}}',
       discountedFrom: '{{price}} a partir de {{from}}',
       lostAmountWarning: 'Vai perder {{lostAmount}} do seu vale',
     },

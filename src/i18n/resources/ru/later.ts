@@ -651,6 +651,7 @@ export const texts: SomeTexts = {
       redeemCode: 'Использовать купон',
       cancelPreviousDiscount: 'Он заменит вашу нынешнюю скидку.',
       activateCode: 'Использовать этот код?',
+      manageVoucherCode: 'Ваш купон',
       add: 'Проверить',
       promoCodeActivated: 'Цены снижены.',
       giftCodeActivated: 'Этот тариф — подарок.',
@@ -952,6 +953,7 @@ export const texts: SomeTexts = {
         message: 'Попробуйте ещё раз или заплатите иначе.',
       },
       registrationIncomplete: {
+        title: 'Ваш аккаунт ещё не готов',
         message: 'Выбранный тариф ещё не оплачен.',
       },
       paymentPossibleOnAnotherDevice: {
@@ -1555,7 +1557,6 @@ export const texts: SomeTexts = {
       immediateUpgrade: 'Перейти на «{{newPlanName}}» сейчас?',
       upgradeFromNextPeriod: 'Сменить «{{currentPlanName}}» на «{{newPlanName}}» со следующего периода?',
       nextBillingInfo: 'Следующий тариф уже выбран.',
-      nextPlanOpen: 'Можно выбрать другой.',
       subscriptionResult: {
         upgrade: 'Новый тариф уже действует.',
         downgrade: 'Новый тариф начнётся со следующего периода.',
@@ -1665,7 +1666,7 @@ export const texts: SomeTexts = {
       nonRecurring: 'Не продлевается',
     },
     voucher: {
-      discountedUntil: 'Скидка до {{until}}',
+      discountedUntil: 'скидка до {{until}}',
       discountedFrom: '{{price}} с {{from}}',
       lostAmountWarning: 'От купона пропадёт {{lostAmount}}',
     },

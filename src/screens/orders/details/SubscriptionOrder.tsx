@@ -18,7 +18,7 @@ import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { FactRows } from '../../payment/FactRows';
-import { NonRecurringPlanLabel } from '../../subscriptions/plans/PlanLabel';
+import { NonRecurringPlanLabel } from '../../payment/PlanLabel';
 import { StatusLabel } from '../StatusLabel';
 import { describeOrderPayment, describeOrderPrice } from './describeOrder';
 

@@ -19,7 +19,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { NonRecurringPlanLabel } from '../../subscriptions/plans/PlanLabel';
+import { NonRecurringPlanLabel } from '../../payment/PlanLabel';
 import { StatusLabel } from '../StatusLabel';
 import { describeOrderPrice } from './describeOrder';
 import { OrderedMedia } from './OrderedMedia';

@@ -11,7 +11,7 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { NonRecurringPlanLabel, PLAN_LABEL_HEIGHT } from '../plans/PlanLabel';
+import { NonRecurringPlanLabel, PLAN_LABEL_HEIGHT } from '../../payment/PlanLabel';
 import { actionStyles } from './actionStyles';
 import { HeldSubscriptionFacts } from './HeldSubscriptionFacts';
 import { HeldSubscriptionPrice } from './HeldSubscriptionPrice';

@@ -36,7 +36,7 @@ function Choice({ voucherCode }: PlanWish) {
   const { product, currency, vouchers } = selection.chosen ?? {};
   return (
     <>
-      <PlanChoice {...selection} />
+      <PlanChoice {...selection} title="Choose a plan" />
       <output data-testid="chosen">{`${product?.id} ${currency} ${vouchers?.map(({ code }) => code)}`}</output>
     </>
   );
@@ -87,6 +87,7 @@ it('goes by the code until it is removed, and says why another one does nothing'
 
   await enter('HALF');
   expectChosen('small EUR HALF,HALF');
+  expect(screen.getByText('The prices are reduced.')).toBeTruthy();
   expect(screen.getByText('Your first payment for “Small” is €5.00, not €10.00.')).toBeTruthy();
   await press('USD');
   expectChosen('small USD HALF,HALF');

@@ -49,10 +49,10 @@ it('tells what of a voucher will be lost and what a return costs, and makes room
   expect(screen.getByText('−€20.00')).toBeTruthy();
   expect(screen.getByText('€12.00 of your voucher will be lost')).toBeTruthy();
   expect(screen.getByText('Cost of return: €5.00 / 3 months')).toBeTruthy();
-  expect(screen.getByText(/^Discounted until/)).toBeTruthy();
+  expect(screen.getByText(/discounted until/)).toBeTruthy();
   rerender(<PlanTile plan={plan} currency="EUR" vouchers={[voucher]} isSelected isDiscountedOnce />);
   expect(screen.getByText('Then €8.00 / month')).toBeTruthy();
-  expect(screen.queryByText(/^Discounted until/)).toBeNull();
+  expect(screen.queryByText(/discounted until/)).toBeNull();
 
   const plain = planOf('8', [offerOf(8)]);
   expect(getPlanTileSize([plain, plan], 'EUR').height).toBeGreaterThan(PLAN_TILE_SIZE.height);

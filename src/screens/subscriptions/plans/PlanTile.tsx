@@ -8,6 +8,7 @@ import {
 } from '../../../i18n/wording/purchaseTerms';
 import { getFormattedVoucherDiscount } from '../../../i18n/wording/vouchers';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
+import type { PlanPayment } from '../../../model/commerce/planChoice';
 import { getUserSubscriptionOffer } from '../../../model/commerce/planOffers';
 import type { SubscriptionFacts } from '../../../model/commerce/subscriptionFacts';
 import {
@@ -18,18 +19,17 @@ import {
 import { getVoucherDiscountEndDate } from '../../../model/commerce/vouchers/discountEnd';
 import type { VoucherInfo } from '../../../model/commerce/vouchers/voucherTypes';
 import { modelContext } from '../../../model/ModelContext';
-import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { box, size } from '../../../ui/foundation/scales';
+import { box, margins, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { getTextColorOn } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { StatusBadge } from '../../orders/StatusLabel';
+import { STATUS_BADGE_HEIGHT } from '../../orders/StatusLabel';
 import { choiceTileStylesUpdater } from '../../payment/choiceTileStyles';
+import { DiscountLabel, NonRecurringPlanLabel, PLAN_LABEL_HEIGHT } from '../../payment/PlanLabel';
+import { PriceLine } from './PriceLine';
 import { SubscriptionStatusBadge } from './SubscriptionStatusBadge';
 
 interface Props {
@@ -42,133 +42,130 @@ interface Props {
   readonly status?: SubscriptionFacts['status'];
   /** The voucher lowers only what is due at once. */
   readonly isDiscountedOnce?: boolean;
+  /** It is about to be paid like that, which decides the price. The card has the border of the focus then. */
+  readonly payment?: PlanPayment;
 }
 
-const { margins, opacity } = dimensions;
+/** Labels lie across the upper edge of the card, and the status across the lower one. */
+const ROOM_ABOVE = PLAN_LABEL_HEIGHT / 2;
+const ROOM_BELOW = STATUS_BADGE_HEIGHT / 2;
 
-export const PLAN_TILE_SIZE = box(size(360, 240), size(400, 250));
+const tileOf = (width: number, cardHeight: number) => box(width, ROOM_ABOVE + cardHeight + ROOM_BELOW);
 
-const TALL_TILE_SIZE = box(size(360, 240), size(500, 310));
+export const PLAN_TILE_SIZE = tileOf(size(360, 240), size(400, 250));
+
+const TALL_TILE_SIZE = tileOf(size(360, 240), size(500, 310));
+
+const edge = { position: 'absolute', left: 0, right: 0, flexDirection: 'row', justifyContent: 'center' } as const;
+
+const ownStyles = createStyles({
+  place: { width: '100%', height: '100%', paddingTop: ROOM_ABOVE, paddingBottom: ROOM_BELOW },
+  // Clear of what lies across its edges.
+  card: { paddingTop: ROOM_ABOVE + margins.xsmall, paddingBottom: ROOM_BELOW + margins.xsmall },
+  labels: { ...edge, top: 0 },
+  status: { ...edge, bottom: 0 },
+  price: { justifyContent: 'center', textAlign: 'center' },
+  terms: { width: '100%' },
+});
 
 /** All tiles of a list are as high as the one that has most to say. */
-export function getPlanTileSize(plans: readonly ProductObject[], currency: string, vouchers?: readonly VoucherInfo[]) {
+export function getPlanTileSize(
+  plans: readonly ProductObject[],
+  currency: string,
+  vouchers?: readonly VoucherInfo[],
+  payment?: PlanPayment,
+) {
   const hasMore = plans.some((plan) => {
-    const { offer, lostAmount } = findPrice(plan, currency, vouchers);
+    const { offer, lostAmount } = findPrice(plan, currency, vouchers, payment);
     return Boolean(offer?.returnPolicy || lostAmount);
   });
   return hasMore ? TALL_TILE_SIZE : PLAN_TILE_SIZE;
 }
 
-function findPrice(plan: ProductObject, currency: string, vouchers: readonly VoucherInfo[] | undefined) {
-  const offer = getUserSubscriptionOffer(plan, currency);
-  const voucher = offer && findProductVoucherInfo(vouchers, plan.id, offer.currency)?.details;
+function findPrice(
+  plan: ProductObject,
+  currency: string,
+  vouchers: readonly VoucherInfo[] | undefined,
+  payment: PlanPayment | undefined,
+) {
+  const offer = payment?.offer ?? getUserSubscriptionOffer(plan, currency);
+  const voucher = offer && findProductVoucherInfo(vouchers, plan.id, offer.currency, payment?.method.id)?.details;
   const lostAmount = isDiscountVoucherDetails(voucher) ? Math.abs(voucher.lostAmount) : 0;
   // Only a store is known to charge it. A back office may still take the whole price.
   const firstPrice = plan.externalId && !voucher ? offer?.discount?.price : undefined;
   return { offer, voucher, lostAmount, firstPrice };
 }
 
-const discountLookUpdater = new LaterStylesUpdater(({ subscription: { discount } }) => ({
-  color: discount.background,
-  textColor: getTextColorOn(discount.background),
-}));
-
-const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
-  createStyles({
-    badges: { flexDirection: 'row', justifyContent: 'center' },
-    discount: { direction: 'ltr', marginHorizontal: margins.small },
-    price: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', alignItems: 'baseline' },
-    priceText: { color: popup.text },
-    before: { color: popup.text, opacity: opacity.medium, textDecorationLine: 'line-through' },
-  }),
-);
-
 /** What one plan costs, and for how long. */
-export function PlanTile({ plan, currency, vouchers, isSelected, status, isDiscountedOnce }: Props) {
+export function PlanTile({ plan, currency, vouchers, isSelected, status, isDiscountedOnce, payment }: Props) {
   const { t } = useTranslation();
-  const styles = { ...useStyles(choiceTileStylesUpdater), ...useStyles(stylesUpdater) };
-  const discountLook = useStyles(discountLookUpdater);
-  const { price, before, discount, period, note, conditions = [] } = describe();
-  const hasBadges = Boolean(status || discount);
+  const styles = { ...useStyles(choiceTileStylesUpdater), ...ownStyles };
+  const { label, conditions = [], price, ...terms } = describe();
   return (
-    <View style={styles.tile}>
-      <ZorvanText textType={TextType.SubscriptionTileTitle} numberOfLines={2} style={styles.text}>
-        {plan.name}
-      </ZorvanText>
-      {hasBadges && (
-        <View style={styles.badges}>
-          {discount && (
-            <View style={styles.discount}>
-              <StatusBadge text={discount} {...discountLook} />
-            </View>
+    <View style={styles.place}>
+      <View style={[styles.tile, payment ? styles.paidTile : styles.planTile, styles.card]}>
+        <ZorvanText textType={TextType.SubscriptionTileTitle} numberOfLines={2} style={styles.text}>
+          {plan.name}
+        </ZorvanText>
+        <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={3} style={styles.text}>
+          {plan.description}
+        </ZorvanText>
+        <View style={styles.terms}>
+          {price && <PriceLine price={price} {...terms} style={styles.price} />}
+          {conditions.map(
+            (condition) =>
+              condition && (
+                <ZorvanText
+                  key={condition}
+                  textType={TextType.SubscriptionReturnPolicy}
+                  numberOfLines={2}
+                  style={styles.text}
+                >
+                  {condition}
+                </ZorvanText>
+              ),
           )}
-          {status && <SubscriptionStatusBadge status={status} />}
+        </View>
+        {isSelected !== undefined && <RadioButton selected={isSelected} />}
+      </View>
+      {(label || plan.nonRecurring) && (
+        <View style={styles.labels}>
+          {label && <DiscountLabel text={label} />}
+          {plan.nonRecurring && <NonRecurringPlanLabel hasNeighbour={Boolean(label)} />}
         </View>
       )}
-      <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={hasBadges ? 2 : 3} style={styles.text}>
-        {plan.description}
-      </ZorvanText>
-      <View>
-        {before && (
-          <ZorvanText textType={TextType.SubscriptionPricePeriod} style={[styles.text, styles.before]}>
-            {before}
-          </ZorvanText>
-        )}
-        <View style={styles.price}>
-          <ZorvanText textType={TextType.SubscriptionPrice} style={styles.priceText}>
-            {price}
-          </ZorvanText>
-          {period && (
-            <ZorvanText textType={TextType.SubscriptionPricePeriod} style={styles.priceText}>
-              {`\u00a0/ ${period}`}
-            </ZorvanText>
-          )}
+      {status && (
+        <View style={styles.status}>
+          <SubscriptionStatusBadge status={status} />
         </View>
-        {note && (
-          <ZorvanText textType={TextType.SubscriptionDiscountInfo} numberOfLines={2} style={styles.text}>
-            {note}
-          </ZorvanText>
-        )}
-        {conditions.map(
-          (condition) =>
-            condition && (
-              <ZorvanText
-                key={condition}
-                textType={TextType.SubscriptionReturnPolicy}
-                numberOfLines={2}
-                style={styles.text}
-              >
-                {condition}
-              </ZorvanText>
-            ),
-        )}
-      </View>
-      {isSelected !== undefined && <RadioButton selected={isSelected} />}
+      )}
     </View>
   );
 
   function describe() {
-    const { offer, voucher, lostAmount, firstPrice } = findPrice(plan, currency, vouchers);
+    const { offer, voucher, lostAmount, firstPrice } = findPrice(plan, currency, vouchers, payment);
     const isGift = isGiftVoucherDetails(voucher);
     const { billingPeriod = '' } = plan;
-    const ending = plan.nonRecurring && t('subscription.planOptionLabel.nonRecurring');
     if (!offer) return {};
-    if (offer.isFree() && !isGift) return { price: t('subscription.tile.free'), note: ending };
-    const discountEnd =
-      voucher && getVoucherDiscountEndDate({ voucher, billingPeriod, date: new Date(modelContext.nowMs()) });
+    if (offer.isFree() && !isGift) return { price: t('subscription.tile.free') };
     const regularPrice = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, billingPeriod);
     const thenRegular = t('subscription.tile.thenPrice', { price: regularPrice });
     // It may be for another time than the plan's period.
-    if (firstPrice !== undefined) return { price: formatCurrency(firstPrice, offer.currency), note: thenRegular };
-    const discountNote = isDiscountedOnce ? thenRegular : discountEnd && formatDiscountDuration(t, discountEnd);
-    const notes = [ending, voucher && discountNote];
+    if (firstPrice !== undefined) {
+      return { price: formatCurrency(firstPrice, offer.currency), conditions: [thenRegular] };
+    }
+    const discountEnd =
+      voucher &&
+      !isDiscountedOnce &&
+      getVoucherDiscountEndDate({ voucher, billingPeriod, date: new Date(modelContext.nowMs()) });
     return {
       price: formatCurrency(voucher ? voucher.amount : offer.price, offer.currency),
       before: voucher && formatCurrency(offer.price, offer.currency),
-      discount: isDiscountVoucherDetails(voucher) && getFormattedVoucherDiscount(voucher),
       period: formatSubscriptionDuration(billingPeriod, t),
-      note: notes.filter(Boolean).join(' · '),
+      discount: discountEnd ? formatDiscountDuration(t, discountEnd) : undefined,
+      label: isDiscountVoucherDetails(voucher) && getFormattedVoucherDiscount(voucher),
       conditions: [
+        voucher && isDiscountedOnce && thenRegular,
         lostAmount > 0 &&
           t('subscription.voucher.lostAmountWarning', { lostAmount: formatCurrency(lostAmount, offer.currency) }),
         formatReturnPolicy(t, offer),

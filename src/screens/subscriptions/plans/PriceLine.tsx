@@ -24,7 +24,7 @@ const { margins, opacity } = dimensions;
 const stylesUpdater = new LaterStylesUpdater(({ popup, subscription }) =>
   createStyles({
     line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
-    text: { color: popup.text },
+    text: { color: popup.text, maxWidth: '100%', textAlign: 'inherit' },
     before: {
       color: popup.text,
       opacity: opacity.medium,

@@ -35,5 +35,7 @@ const looksUpdater = new LaterStylesUpdater(({ shades: { paymentLabels, base3 } 
 
 export function SubscriptionStatusBadge({ status }: { readonly status: Status }) {
   const { t } = useTranslation();
-  return <StatusBadge text={t(subscriptionLabels[status])} upperCase={isBigScreen} {...useStyles(looksUpdater)[status]} />;
+  return (
+    <StatusBadge text={t(subscriptionLabels[status])} upperCase={isBigScreen} {...useStyles(looksUpdater)[status]} />
+  );
 }

@@ -4,7 +4,7 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormButton } from '../../../ui/kit/buttons/FormButton';
-import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 
 interface Props {
@@ -29,6 +29,9 @@ export const stepButtonStyles = createStyles({
   button: isPhone ? {} : { width: 'auto', minWidth: formButton.width / 2, marginHorizontal: formButton.columnGap / 2 },
 });
 
+/** On touch each theme has a size of its own, and these stand beside each other. */
+export const stepButtonSize = isBigScreen ? ButtonSize.M : ButtonSize.L;
+
 /** The buttons below a page that is one step of a purchase. */
 export function StepButtons({ onConfirm, isConfirmDisabled, cancelLabel, onCancel, children }: Props) {
   const { t } = useTranslation();
@@ -39,6 +42,7 @@ export function StepButtons({ onConfirm, isConfirmDisabled, cancelLabel, onCance
         <FormButton
           testID="button_ok"
           text={t('common.confirm')}
+          size={stepButtonSize}
           theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quinary}
           disabled={isConfirmDisabled}
           focusPriority={1}
@@ -49,6 +53,7 @@ export function StepButtons({ onConfirm, isConfirmDisabled, cancelLabel, onCance
       <FormButton
         testID="button_cancel"
         text={cancelLabel ?? t(onConfirm ? 'common.cancel' : 'common.close')}
+        size={stepButtonSize}
         theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
         style={stepButtonStyles.button}
         onPress={onCancel}

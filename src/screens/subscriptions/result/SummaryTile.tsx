@@ -8,7 +8,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { NonRecurringPlanLabel, PLAN_LABEL_HEIGHT } from '../plans/PlanLabel';
+import { NonRecurringPlanLabel, PLAN_LABEL_HEIGHT } from '../../payment/PlanLabel';
 
 interface Props {
   readonly name: string;

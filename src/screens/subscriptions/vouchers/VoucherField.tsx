@@ -33,11 +33,22 @@ export function VoucherField(props: Pick<FocusableTextInputProps, InputProps>) {
   );
 }
 
+interface LinesProps {
+  readonly lines: readonly string[];
+  /** That of the text without it. */
+  readonly color?: string;
+}
+
 /** What the code does, or why it was not accepted. */
-export function VoucherLines({ lines }: { readonly lines: readonly string[] }) {
+export function VoucherLines({ lines, color }: LinesProps) {
   const styles = useStyles(stylesUpdater);
   return lines.map((line) => (
-    <ZorvanText key={line} role="status" textType={TextType.SubscriptionChangeInfo} style={styles.text}>
+    <ZorvanText
+      key={line}
+      role="status"
+      textType={TextType.SubscriptionChangeInfo}
+      style={[styles.text, color && { color }]}
+    >
       {line}
     </ZorvanText>
   ));

@@ -1,35 +1,19 @@
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
-import type { StyleProp } from '../../foundation/elements/style';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../buttons/ZorvanButton';
 import { FocusParent } from '../focus/FocusParent';
 import { ZorvanText } from '../text/ZorvanText';
-
-export interface CurrencySelectProps {
-  readonly currencies: readonly string[];
-  readonly selectedCurrency?: string;
-  readonly containerStyle?: StyleProp;
-  readonly onCurrencyChange: (code: string) => void;
-}
+import type { CurrencySelectProps } from './CurrencySelect';
 
 const { margins } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ popup }) =>
   createStyles({
-    row: {
-      flexDirection: 'row',
-      flexWrap: 'wrap',
-      alignItems: 'center',
-      justifyContent: 'center',
-      marginTop: margins.large,
-    },
-    label: isPhone
-      ? { color: popup.text, width: '100%', textAlign: 'center' }
-      : { color: popup.text, marginEnd: margins.large },
+    row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center' },
+    label: { color: popup.text, marginEnd: margins.large },
     button: { width: dimensions.currencySelectButton.width, margin: margins.small },
   }),
 );

@@ -124,7 +124,6 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
           visible
           message={askForPlanChange(t, held, asked.change, formatDate, nextPlan)}
           positiveLabel={t('common.confirm')}
-          negativeLabel={t('common.back')}
           reverseActions
           onPositive={() => (held.isFree() ? onEnd(asked.chosen) : void run(asked.change))}
           onNegative={turnBack}

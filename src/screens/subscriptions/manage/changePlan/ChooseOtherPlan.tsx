@@ -19,13 +19,11 @@ import { size } from '../../../../ui/foundation/scales';
 import { TextType } from '../../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../../ui/foundation/theme/createStyles';
 import { Popup } from '../../../../ui/kit/modal/Popup';
-import { popupNegativeActions, popupReversedActions } from '../../../../ui/kit/modal/PopupAction';
 import { RichText } from '../../../../ui/kit/text/RichText';
 import { ZorvanText } from '../../../../ui/kit/text/ZorvanText';
-import { getChoicePopupWidth } from '../../../payment/choiceTileStyles';
 import { PlanChoice } from '../../plans/PlanChoice';
-import { PLAN_TILE_SIZE } from '../../plans/PlanTile';
 import { usePlanSelection } from '../../plans/usePlanSelection';
+import { StepButtons } from '../../purchase/StepButtons';
 import { usePlanChangeTerms } from './usePlanChangeTerms';
 
 interface Props {
@@ -61,32 +59,21 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
     return id === nextPlanId ? UserSubscriptionStatus.ActivationSoon : undefined;
   });
   const isDiscountedOnce = useFunction((plan: ProductObject) => isUpgrade(held, subscription, plan));
+  const title = t(isAllowed ? 'subscription.changePlan.title' : 'subscription.viewPlan.title');
   return (
-    <Popup
-      visible
-      scrollable
-      title={t(isAllowed ? 'subscription.changePlan.title' : 'subscription.viewPlan.title')}
-      width={getChoicePopupWidth(PLAN_TILE_SIZE)}
-      actions={isAllowed ? popupReversedActions : popupNegativeActions}
-      menuButtonDisabled={isAllowed ? [!agreed] : undefined}
-      positiveLabel={t('common.confirm')}
-      negativeLabel={t(isAllowed ? 'common.cancel' : 'common.close')}
-      onPositive={() => agreed && chosen && onConfirm(agreed, chosen)}
-      onNegative={onClose}
-      onModalClose={onClose}
-    >
+    <Popup visible scrollable fullScreen dismissable={false} accessibilityLabel={title} actions={[]}>
       <PlanChoice
         {...selection}
+        title={title}
         voucher={voucher && { ...voucher, apply: (code) => applyDiscountVoucherCode(code, others) }}
         findStatus={findStatus}
         isDiscountedOnce={isDiscountedOnce}
         isCurrencyFixed={!held.isFree()}
         isReadOnly={!isAllowed}
       />
-      {isAllowed && nextPlanId && (
+      {subscription.products.some(({ id }) => id === nextPlanId) && (
         <ZorvanText textType={TextType.SubscriptionChangeInfo} style={styles.note}>
           {t('subscription.changePlan.nextBillingInfo')}
-          {others.some(({ id }) => id !== nextPlanId) && ` ${t('subscription.changePlan.nextPlanOpen')}`}
         </ZorvanText>
       )}
       {isAllowed && (
@@ -104,6 +91,11 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
           )}
         </View>
       )}
+      <StepButtons
+        onConfirm={isAllowed ? () => agreed && chosen && onConfirm(agreed, chosen) : undefined}
+        isConfirmDisabled={!agreed}
+        onCancel={onClose}
+      />
     </Popup>
   );
 

@@ -1,13 +1,13 @@
-import { useTranslation } from '../../../i18n/useTranslation';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { View } from '../../../ui/foundation/elements/View';
-import { size } from '../../../ui/foundation/scales';
-import { TextType } from '../../../ui/foundation/text/TextType';
-import { getLabelColorOn } from '../../../ui/foundation/theme/color';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
-import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { useTranslation } from '../../i18n/useTranslation';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
+import { size } from '../../ui/foundation/scales';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { getLabelColorOn } from '../../ui/foundation/theme/color';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
 const { margins, radius } = dimensions;
 
@@ -27,6 +27,8 @@ const stylesUpdater = new LaterStylesUpdater(({ subscription: { discount, tile }
     discount: { backgroundColor: discount.background, direction: 'ltr' },
     discountText: { color: getLabelColorOn(discount.background) },
     nonRecurring: { backgroundColor: tile.planOptionBackground, minWidth: 220 },
+    /** What the other one says is money. */
+    shrinking: { minWidth: 0, flexShrink: 1, marginStart: margins.small },
     nonRecurringText: { color: getLabelColorOn(tile.planOptionBackground) },
   }),
 );
@@ -44,11 +46,11 @@ export function DiscountLabel({ text }: { readonly text: string }) {
 }
 
 /** Of a plan that is paid once, and then ends. */
-export function NonRecurringPlanLabel() {
+export function NonRecurringPlanLabel({ hasNeighbour }: { readonly hasNeighbour?: boolean }) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={[styles.label, styles.nonRecurring]}>
+    <View style={[styles.label, styles.nonRecurring, hasNeighbour && styles.shrinking]}>
       <ZorvanText
         textType={TextType.SubscriptionPlanOption}
         numberOfLines={1}
