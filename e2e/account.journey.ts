@@ -70,6 +70,7 @@ test.describe('where an account comes with a plan', () => {
     await page.getByText('Cancel').tap();
 
     await expect(form).toContainText('hasn’t been paid');
+    await form.getByTestId('button_stage_result').tap();
     await leaveForPage();
     const card = { number: '4242424242424242', expiry: '1230', cvc: '123' };
     for (const [name, value] of Object.entries(card)) await page.locator(`[name=${name}]`).fill(value);
