@@ -2,6 +2,7 @@ import { DeveloperInfoView } from '../devtools/overlay/DeveloperInfoView';
 import { DeveloperModePopup } from '../devtools/overlay/DeveloperModePopup';
 import { FramerateDebugger } from '../devtools/overlay/FramerateDebugger';
 import { OverscanDebugger } from '../devtools/overlay/OverscanDebugger';
+import { isMobile } from '../platform/flags';
 import { useDeveloperMode } from '../screens/settings/developer/useDeveloperMode';
 import { AppState } from './AppState';
 
@@ -18,7 +19,7 @@ export function DeveloperTools({ appState }: { readonly appState: AppState }) {
       <DeveloperInfoView />
       {isOn('framerateEnabled') && appState === Ready && <FramerateDebugger />}
       {isOn('overscanEnabled') && <OverscanDebugger />}
-      {STATES_WITH_POPUP.includes(appState) && <DeveloperModePopup />}
+      {!isMobile && STATES_WITH_POPUP.includes(appState) && <DeveloperModePopup />}
     </>
   );
 }

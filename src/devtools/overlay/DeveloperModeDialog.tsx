@@ -6,14 +6,7 @@ import { Popup } from '../../ui/kit/modal/Popup';
 export function DeveloperModeDialog({ onClose }: { readonly onClose: () => void }) {
   const { t } = useTranslation();
   return (
-    <Popup
-      visible
-      scrollable
-      title={t('settings.developerMode')}
-      negativeLabel={t('common.close')}
-      menuHasPreferredFocus={false}
-      onClose={onClose}
-    >
+    <Popup visible scrollable title={t('settings.developerMode')} menuHasPreferredFocus={false} onClose={onClose}>
       <DeveloperSwitches />
       <ShareLogsButton isForDevelopers />
     </Popup>

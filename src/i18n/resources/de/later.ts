@@ -357,20 +357,18 @@ export const texts: SomeTexts = {
   },
   logSharing: {
     logSharingAction: {
-      title: 'Protokolle von {{appName}}',
+      title: 'Protokolle aus der {{appName}} app',
     },
     logServerAddressPopup: {
-      title: 'Wohin mit den Protokollen?',
-      address: 'Adresse und Port des Protokollservers',
-      confirm: 'Senden',
+      title: 'Geben Sie die Adresse und den Port des Protokollservers ein',
+      confirm: 'Protokolle senden',
     },
     logsSentToServerPopup: {
-      title: 'Protokolle gesendet',
-      message: 'Sie sind auf deinem Protokollserver angekommen.',
+      title: 'Protokolle teilen',
+      message: 'Protokolle wurden an den Server gesendet.',
     },
     errorPopup: {
-      message: 'Die Protokolle ließen sich nicht teilen. Versuch es noch einmal.',
-      checkAddress: 'Die Protokolle ließen sich nicht senden. Prüfe die Adresse und versuch es noch einmal.',
+      message: 'Problem beim Teilen der Protokolle. Bitte versuchen Sie es erneut.',
     },
   },
   mediaDetails: {

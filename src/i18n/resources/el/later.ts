@@ -359,8 +359,7 @@ export const texts: SomeTexts = {
       title: 'Αρχεία καταγραφής: {{appName}}',
     },
     logServerAddressPopup: {
-      title: 'Πού να σταλούν τα αρχεία;',
-      address: 'Διεύθυνση και θύρα του διακομιστή καταγραφής',
+      title: 'Διεύθυνση και θύρα του διακομιστή καταγραφής',
       confirm: 'Αποστολή',
     },
     logsSentToServerPopup: {
@@ -369,7 +368,6 @@ export const texts: SomeTexts = {
     },
     errorPopup: {
       message: 'Τα αρχεία δεν κοινοποιήθηκαν. Δοκιμάστε ξανά.',
-      checkAddress: 'Τα αρχεία δεν στάλθηκαν. Ελέγξτε τη διεύθυνση και δοκιμάστε ξανά.',
     },
   },
   mediaDetails: {

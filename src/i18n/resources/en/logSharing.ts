@@ -1,13 +1,11 @@
 export const logSharing = {
   logSharingAction: { title: 'Logs of {{appName}}' },
   logServerAddressPopup: {
-    title: 'Where should the logs go?',
-    address: 'Address and port of the log server',
+    title: 'Address and port of the log server',
     confirm: 'Send',
   },
   logsSentToServerPopup: { title: 'Logs sent', message: 'They have reached the log server.' },
   errorPopup: {
     message: 'The logs couldn’t be shared. Please try again.',
-    checkAddress: 'The logs couldn’t be sent. Check the address and try again.',
   },
 };

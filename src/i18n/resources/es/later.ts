@@ -360,8 +360,7 @@ export const texts: SomeTexts = {
       title: 'Registros de {{appName}}',
     },
     logServerAddressPopup: {
-      title: '¿Adónde enviamos los registros?',
-      address: 'Dirección y puerto del servidor de registros',
+      title: 'Dirección y puerto del servidor de registros',
       confirm: 'Enviar',
     },
     logsSentToServerPopup: {
@@ -370,7 +369,6 @@ export const texts: SomeTexts = {
     },
     errorPopup: {
       message: 'No se han podido compartir los registros. Inténtalo de nuevo.',
-      checkAddress: 'No se han podido enviar los registros. Comprueba la dirección e inténtalo de nuevo.',
     },
   },
   mediaDetails: {

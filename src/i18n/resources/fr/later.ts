@@ -362,8 +362,7 @@ export const texts: SomeTexts = {
       title: 'Journaux {{appName}}',
     },
     logServerAddressPopup: {
-      title: 'Où envoyer les journaux ?',
-      address: 'Adresse et port du serveur de journaux',
+      title: 'Adresse et port du serveur de journaux',
       confirm: 'Envoyer',
     },
     logsSentToServerPopup: {
@@ -372,7 +371,6 @@ export const texts: SomeTexts = {
     },
     errorPopup: {
       message: 'Les journaux n’ont pas pu être partagés. Réessayez.',
-      checkAddress: 'Les journaux n’ont pas pu être envoyés. Vérifiez l’adresse et réessayez.',
     },
   },
   mediaDetails: {

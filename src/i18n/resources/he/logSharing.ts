@@ -4,13 +4,11 @@ import type { logSharing as english } from '../en/logSharing';
 export const logSharing: Translated<typeof english> = {
   logSharingAction: { title: 'היומנים של {{appName}}' },
   logServerAddressPopup: {
-    title: 'לאן לשלוח את היומנים?',
-    address: 'הכתובת והפורט של שרת היומנים',
+    title: 'הכתובת והפורט של שרת היומנים',
     confirm: 'שליחה',
   },
   logsSentToServerPopup: { title: 'היומנים נשלחו', message: 'הם הגיעו לשרת היומנים.' },
   errorPopup: {
     message: 'לא הצלחנו לשתף את היומנים. נסו שוב.',
-    checkAddress: 'לא הצלחנו לשלוח את היומנים. בדקו את הכתובת ונסו שוב.',
   },
 };

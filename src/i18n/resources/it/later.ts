@@ -359,8 +359,7 @@ export const texts: SomeTexts = {
       title: 'Log di {{appName}}',
     },
     logServerAddressPopup: {
-      title: 'Dove inviare i log?',
-      address: 'Indirizzo e porta del server dei log',
+      title: 'Indirizzo e porta del server dei log',
       confirm: 'Invia',
     },
     logsSentToServerPopup: {
@@ -369,7 +368,6 @@ export const texts: SomeTexts = {
     },
     errorPopup: {
       message: 'Non è stato possibile condividere i log. Riprova.',
-      checkAddress: 'Non è stato possibile inviare i log. Controlla l’indirizzo e riprova.',
     },
   },
   mediaDetails: {

@@ -361,8 +361,7 @@ export const texts: SomeTexts = {
       title: 'Logs van {{appName}}',
     },
     logServerAddressPopup: {
-      title: 'Waar moeten de logs heen?',
-      address: 'Adres en poort van de logserver',
+      title: 'Adres en poort van de logserver',
       confirm: 'Sturen',
     },
     logsSentToServerPopup: {
@@ -371,7 +370,6 @@ export const texts: SomeTexts = {
     },
     errorPopup: {
       message: 'De logs delen lukte niet. Probeer het opnieuw.',
-      checkAddress: 'De logs versturen lukte niet. Controleer het adres en probeer het opnieuw.',
     },
   },
   mediaDetails: {

@@ -359,8 +359,7 @@ export const texts: SomeTexts = {
       title: 'Registos de {{appName}}',
     },
     logServerAddressPopup: {
-      title: 'Para onde vão os registos?',
-      address: 'Endereço e porta do servidor de registos',
+      title: 'Endereço e porta do servidor de registos',
       confirm: 'Enviar',
     },
     logsSentToServerPopup: {
@@ -369,7 +368,6 @@ export const texts: SomeTexts = {
     },
     errorPopup: {
       message: 'Não foi possível partilhar os registos. Tente de novo.',
-      checkAddress: 'Não foi possível enviar os registos. Verifique o endereço e tente de novo.',
     },
   },
   mediaDetails: {

@@ -372,8 +372,7 @@ export const texts: SomeTexts = {
       title: 'Логи {{appName}}',
     },
     logServerAddressPopup: {
-      title: 'Куда отправить логи?',
-      address: 'Адрес и порт сервера логов',
+      title: 'Адрес и порт сервера логов',
       confirm: 'Отправить',
     },
     logsSentToServerPopup: {
@@ -382,7 +381,6 @@ export const texts: SomeTexts = {
     },
     errorPopup: {
       message: 'Не удалось поделиться логами. Попробуйте ещё раз.',
-      checkAddress: 'Не удалось отправить логи. Проверьте адрес и попробуйте ещё раз.',
     },
   },
   mediaDetails: {

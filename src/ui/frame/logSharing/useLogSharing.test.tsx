@@ -33,6 +33,8 @@ it('asks a television’s tester for the address until the logs have arrived, an
   renderWithModals(<ShareLogsButton />);
   await press('button_share_logs');
   expect(screen.getByTestId('button_ok').getAttribute('aria-disabled')).toBe('true');
+  pressBack();
+  expect(screen.getByRole('textbox', { name: /log server/ })).toBe(field());
   await press('button_cancel');
   expectNoPopup();
 
@@ -40,7 +42,7 @@ it('asks a television’s tester for the address until the logs have arrived, an
   await press('button_share_logs');
   await type('box:8000');
   await press('button_ok');
-  expect(screen.getByTestId('popup_message_1').textContent).toMatch(/Check the address/);
+  expect(screen.getByTestId('popup_message_1').textContent).toMatch(/couldn’t be shared/);
   await press('button_cancel');
 
   await press('button_share_logs');

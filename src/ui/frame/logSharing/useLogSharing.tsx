@@ -50,7 +50,6 @@ export function useLogSharing(isForDevelopers = false) {
   });
 
   const { step } = state;
-  const failure = isSendingLogsToServerSupported ? 'checkAddress' : 'message';
   return {
     isOffered: isSharingLogsSupported && (isForDevelopers || mw.configuration.isEnabledSharingLogs),
     loading: step !== 'idle',
@@ -65,14 +64,10 @@ export function useLogSharing(isForDevelopers = false) {
           visible={step === 'sent'}
           title={t('logSharing.logsSentToServerPopup.title')}
           message={t('logSharing.logsSentToServerPopup.message')}
-          negativeLabel={t('common.ok')}
           onClose={close}
         />
         {step === 'failed' && (
-          <ErrorPopup
-            error={{ mwError: state.mwError, message: t(`logSharing.errorPopup.${failure}`) }}
-            onClose={close}
-          />
+          <ErrorPopup error={{ mwError: state.mwError, message: t('logSharing.errorPopup.message') }} onClose={close} />
         )}
       </>
     ),
