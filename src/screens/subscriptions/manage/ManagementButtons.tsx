@@ -31,7 +31,7 @@ export function ManagementButtons({ onReturn, onGiftTried }: Props) {
 
   const openCards = async () => {
     if (purchaseFlowType === PurchaseFlowType.Message) {
-      return tellInDialog(t('payments.method.managePossibleOnlyOnWeb'));
+      return void tellInDialog(t('payments.method.managePossibleOnlyOnWeb'));
     }
     // No other device can open the provider's own page.
     if (!paymentMethod?.asksOnOwnPage || !isAnyBrowser) return navigation.navigate(AppRoutes.PaymentMethods);

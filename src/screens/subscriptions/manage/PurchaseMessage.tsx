@@ -3,6 +3,7 @@ import { getMessageFlowPurchaseDescription } from '../../../services/payment/pur
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -23,12 +24,13 @@ const stylesUpdater = new LaterStylesUpdater(({ subscriptionScreen, settingsScre
     box: {
       flexDirection: 'row',
       alignItems: 'center',
+      justifyContent: isBigScreen ? 'center' : undefined,
       padding: margins.large,
       marginBottom: margins.xLarge,
-      borderRadius: radius.large,
+      borderRadius: size(radius.small, radius.large),
       backgroundColor: isBigScreen ? subscriptionScreen.warningBackground : subscriptions.messageBackground,
     },
-    text: { flex: 1, marginStart: margins.medium, color: subscriptions.messageColor },
+    text: { flexShrink: 1, marginStart: margins.medium, color: subscriptions.messageColor },
   }),
 }));
 
@@ -43,7 +45,7 @@ export function PurchaseMessage({ text }: { readonly text: string }) {
         <RichText htmlContent={data} textType={textType} linkStyle={consentLinkStyle} onLinkPress={openConsentLink} />
       ) : (
         <>
-          <Icon type={IconType.Warning} size={icon.xsmall} color={styles.iconColor} />
+          <Icon type={IconType.Warning} size={size(icon.medium, icon.xxsmall)} color={styles.iconColor} />
           <ZorvanText textType={textType} style={styles.text}>
             {text}
           </ZorvanText>

@@ -6,10 +6,14 @@ import { mw } from '../../../core/mw';
 import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { appConfig, PurchaseFlowType } from '../../../platform/appConfig';
+import { isTablet } from '../../../platform/flags';
 import { findOwnCheckout, takeOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
 import { tellAlone } from '../../../services/payment/paymentTurn';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { clearCheckoutPaymentNavigationParams, openHome } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
@@ -21,6 +25,13 @@ import { ManagementButtons } from './ManagementButtons';
 import { PurchaseMessage } from './PurchaseMessage';
 import { SubscriptionTile } from './SubscriptionTile';
 import { takeUpLink } from './takeUpLink';
+
+const { margins } = dimensions;
+
+// As wide as what stands above and below it.
+const styles = createStyles({
+  message: { marginTop: margins.xLarge, marginHorizontal: isTablet ? margins.medium : 0 },
+});
 
 /** The account's subscriptions, and what can be done with them. */
 export const SubscriptionSettings = withPinProtection(function Subscriptions() {
@@ -61,7 +72,9 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
               }}
             />
             {mw.configuration.purchaseFlowType === PurchaseFlowType.Message && (
-              <PurchaseMessage text={t('subscription.callToChangeMessage')} />
+              <View style={styles.message}>
+                <PurchaseMessage text={t('subscription.callToChangeMessage')} />
+              </View>
             )}
             {main && <SubscriptionTile overview={main} update={update} isOutdated={outdated === main} />}
             {appConfig.additionalSubscriptionsEnabled && <AdditionalSubscriptions />}
