@@ -4,6 +4,7 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -43,7 +44,7 @@ const stylesUpdater = new LaterStylesUpdater(({ subscription }) =>
     label: { position: 'absolute', top: -PLAN_LABEL_HEIGHT / 2, start: 0, end: 0, alignItems: 'center' },
     columns: isPhone ? {} : { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -margins.large },
     // In a small window they stand below each other.
-    column: isPhone ? {} : { flex: 1, minWidth: 320, marginHorizontal: margins.large },
+    column: isPhone ? {} : { flex: 1, minWidth: size(440, 320), marginHorizontal: margins.large },
     facts: isPhone ? { marginTop: margins.medium } : {},
     description: { marginVertical: margins.medium, opacity: opacity.high },
     note: { marginTop: margins.large, opacity: opacity.high },
