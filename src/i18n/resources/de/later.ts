@@ -1641,8 +1641,6 @@ export const texts: SomeTexts = {
         'Zeig den Strichcode bis {{expirationDate}} an der Kasse. Das Abo von {{userEmail}} beginnt, sobald bezahlt ist.',
       price: 'Zu bezahlen',
       saveReceipt: 'Zahlschein speichern',
-      copyNumber: 'Nummer kopieren',
-      numberCopied: 'Nummer kopiert',
     },
     oxxoReceipt: {
       instructions:

@@ -1634,8 +1634,6 @@ export const texts: SomeTexts = {
         'Δείξτε τον γραμμωτό κώδικα στο ταμείο έως {{expirationDate}}. Η συνδρομή για {{userEmail}} ξεκινά μόλις πληρωθεί.',
       price: 'Προς πληρωμή',
       saveReceipt: 'Αποθήκευση εντύπου πληρωμής',
-      copyNumber: 'Αντιγραφή αριθμού',
-      numberCopied: 'Ο αριθμός αντιγράφηκε',
     },
     oxxoReceipt: {
       instructions:

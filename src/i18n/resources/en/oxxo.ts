@@ -6,8 +6,6 @@ export const oxxoReceiptPopup = {
   instructions,
   price: 'To pay',
   saveReceipt: 'Save payment slip',
-  copyNumber: 'Copy number',
-  numberCopied: 'Number copied',
 };
 
 /** What is saved of it. */

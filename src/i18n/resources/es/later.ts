@@ -1640,8 +1640,6 @@ export const texts: SomeTexts = {
         'Muestra el código de barras en caja hasta el {{expirationDate}}. La suscripción de {{userEmail}} empieza cuando esté pagada.',
       price: 'A pagar',
       saveReceipt: 'Guardar ficha de pago',
-      copyNumber: 'Copiar número',
-      numberCopied: 'Número copiado',
     },
     oxxoReceipt: {
       instructions:

@@ -1649,8 +1649,6 @@ export const texts: SomeTexts = {
         'Présentez le code-barres en caisse au plus tard le {{expirationDate}}. L’abonnement associé à {{userEmail}} commence une fois payé.',
       price: 'À payer',
       saveReceipt: 'Garder le bordereau',
-      copyNumber: 'Copier le numéro',
-      numberCopied: 'Numéro copié',
     },
     oxxoReceipt: {
       instructions:

@@ -8,8 +8,6 @@ export const oxxoReceiptPopup: Translated<typeof english.oxxoReceiptPopup> = {
   instructions,
   price: 'לתשלום',
   saveReceipt: 'שמירת דף התשלום',
-  copyNumber: 'העתקת המספר',
-  numberCopied: 'המספר הועתק',
 };
 
 export const oxxoReceipt: Translated<typeof english.oxxoReceipt> = { instructions, price: 'לתשלום ב־OXXO:' };

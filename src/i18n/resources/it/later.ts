@@ -1635,8 +1635,6 @@ export const texts: SomeTexts = {
         'Mostra il codice a barre alla cassa entro il {{expirationDate}}. L’abbonamento di {{userEmail}} inizia quando è pagato.',
       price: 'Da pagare',
       saveReceipt: 'Salva bollettino',
-      copyNumber: 'Copia numero',
-      numberCopied: 'Numero copiato',
     },
     oxxoReceipt: {
       instructions:

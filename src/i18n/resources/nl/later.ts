@@ -1636,8 +1636,6 @@ export const texts: SomeTexts = {
         'Toon de streepjescode uiterlijk {{expirationDate}} aan de kassa. Het abonnement van {{userEmail}} begint zodra het betaald is.',
       price: 'Te betalen',
       saveReceipt: 'Betaalslip opslaan',
-      copyNumber: 'Nummer kopiëren',
-      numberCopied: 'Nummer gekopieerd',
     },
     oxxoReceipt: {
       instructions:

@@ -1634,8 +1634,6 @@ export const texts: SomeTexts = {
         'Mostre o código de barras na caixa até {{expirationDate}}. A subscrição de {{userEmail}} começa quando estiver paga.',
       price: 'A pagar',
       saveReceipt: 'Guardar talão de pagamento',
-      copyNumber: 'Copiar número',
-      numberCopied: 'Número copiado',
     },
     oxxoReceipt: {
       instructions:

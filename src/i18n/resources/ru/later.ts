@@ -1674,8 +1674,6 @@ export const texts: SomeTexts = {
       instructions: 'Покажите штрихкод на кассе до {{expirationDate}}. Подписка {{userEmail}} начнётся после оплаты.',
       price: 'К оплате',
       saveReceipt: 'Сохранить квитанцию',
-      copyNumber: 'Скопировать номер',
-      numberCopied: 'Номер скопирован',
     },
     oxxoReceipt: {
       instructions: 'Покажите штрихкод на кассе до {{expirationDate}}. Подписка {{userEmail}} начнётся после оплаты.',
