@@ -14,7 +14,6 @@ import { useSafeAwait } from '../../../../ui/foundation/hooks/useSafeAwait';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
 import { Requested } from '../../../../ui/frame/settings/Requested';
 import { buttonTextPostProcessor, FormButton } from '../../../../ui/kit/buttons/FormButton';
-import { StageResult } from '../../../../ui/kit/controls/StageResult';
 import { useBackPressCapture } from '../../../../ui/kit/input/useBackPressCapture';
 import { askInDialog } from '../../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../../ui/kit/modal/InfoPopup';
@@ -22,6 +21,7 @@ import type { MessagePopupProps } from '../../../../ui/kit/modal/MessagePopup';
 import { SubscriptionPurchaseDialog } from '../../../subscriptions/purchase/SubscriptionPurchaseDialog';
 import { SubscriptionResult } from '../../../subscriptions/result/SubscriptionResult';
 import { ChoosePackage } from './ChoosePackage';
+import { PackageNotice } from './PackageNotice';
 import { reportPayment, reportSale } from './packageEvents';
 import type { PackageProgress } from './packageProgress';
 import {
@@ -137,10 +137,9 @@ function Package({ first, isFirstVisit, onStartOver, onDone, onCancel, onFailure
   }
   if (progress.kind === 'notForSale') {
     return (
-      <StageResult
+      <PackageNotice
         title={t('registration.selectResult.purchaseNotAllowed.title')}
         message={t('registration.selectResult.purchaseNotAllowed.message')}
-        success={false}
         buttonText={t('common.close', { postProcess: buttonTextPostProcessor })}
         onButtonPress={async () => onCancel()}
       />
@@ -159,15 +158,14 @@ function Package({ first, isFirstVisit, onStartOver, onDone, onCancel, onFailure
           onCancel={onCancel}
         />
       ) : (
-        <StageResult
+        <PackageNotice
           title={t('registration.selectResult.paymentPossibleOnAnotherDevice.title')}
           message={t('registration.selectResult.paymentPossibleOnAnotherDevice.message')}
-          success={false}
           buttonText={t('common.continue', { postProcess: buttonTextPostProcessor })}
           onButtonPress={restore}
         >
           <FormButton testID="button_logout" text={t('common.logout')} onPress={logout} />
-        </StageResult>
+        </PackageNotice>
       )}
       {notice && <InfoPopup visible {...notice} onClose={() => setNotice(undefined)} />}
     </>

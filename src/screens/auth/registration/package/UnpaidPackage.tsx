@@ -1,8 +1,8 @@
 import type { Translate } from '../../../../i18n/i18n';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { getResumedChangePaymentMethodErrorMessage } from '../../../../i18n/wording/paymentErrors';
-import { StageResult } from '../../../../ui/kit/controls/StageResult';
 import { useShownError } from '../../../../ui/kit/modal/shownErrors';
+import { PackageNotice } from './PackageNotice';
 import type { PackageProgress } from './packageProgress';
 
 interface Props {
@@ -24,7 +24,7 @@ export function UnpaidPackage({ progress, onNext }: Props) {
   const { label, ...texts } = describe(t, progress);
   const { refusal } = progress;
   useShownError(refusal ? texts.message : undefined, refusal);
-  return <StageResult success={false} {...texts} buttonText={label} onButtonPress={async () => onNext()} />;
+  return <PackageNotice {...texts} buttonText={label} onButtonPress={async () => onNext()} />;
 }
 
 function describe(t: Translate, { stage, refusal }: OpenPackage) {
