@@ -48,7 +48,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
       justifyContent: 'center',
       marginBottom: margins.large,
     },
-    title: { color: popup.text, textAlign: 'center' },
+    title: { color: popup.text, textAlign: 'center', marginHorizontal: margins.large },
     // As wide as the currencies, so that the title stands in the middle.
     besideTitle: { flexGrow: 1, flexBasis: 0 },
     currencies: isBigScreen ? { flexGrow: 1, flexBasis: 0, minWidth: 'max-content', justifyContent: 'flex-end' } : {},

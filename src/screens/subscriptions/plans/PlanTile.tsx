@@ -20,9 +20,10 @@ import { getVoucherDiscountEndDate } from '../../../model/commerce/vouchers/disc
 import type { VoucherInfo } from '../../../model/commerce/vouchers/voucherTypes';
 import { modelContext } from '../../../model/ModelContext';
 import { View } from '../../../ui/foundation/elements/View';
-import { box, margins, size } from '../../../ui/foundation/scales';
+import { box, margins, radius, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
@@ -58,15 +59,19 @@ const TALL_TILE_SIZE = tileOf(size(360, 240), size(500, 310));
 
 const edge = { position: 'absolute', left: 0, right: 0, flexDirection: 'row', justifyContent: 'center' } as const;
 
-const ownStyles = createStyles({
-  place: { width: '100%', height: '100%', paddingTop: ROOM_ABOVE, paddingBottom: ROOM_BELOW },
-  // Clear of what lies across its edges.
-  card: { paddingTop: ROOM_ABOVE + margins.xsmall, paddingBottom: ROOM_BELOW + margins.xsmall },
-  labels: { ...edge, top: 0 },
-  status: { ...edge, bottom: 0 },
-  price: { justifyContent: 'center', textAlign: 'center' },
-  terms: { width: '100%' },
-});
+const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
+  createStyles({
+    place: { width: '100%', height: '100%', paddingTop: ROOM_ABOVE, paddingBottom: ROOM_BELOW },
+    // Clear of what lies across its edges.
+    card: { paddingTop: ROOM_ABOVE + margins.xsmall, paddingBottom: ROOM_BELOW + margins.xsmall },
+    labels: { ...edge, top: 0 },
+    status: { ...edge, bottom: 0 },
+    // Some states are only an outline, and the card's edge would run through their text.
+    statusGround: { maxWidth: '100%', borderRadius: radius.xLarge, backgroundColor: popup.background },
+    price: { justifyContent: 'center', textAlign: 'center' },
+    terms: { width: '100%' },
+  }),
+);
 
 /** All tiles of a list are as high as the one that has most to say. */
 export function getPlanTileSize(
@@ -99,7 +104,7 @@ function findPrice(
 /** What one plan costs, and for how long. */
 export function PlanTile({ plan, currency, vouchers, isSelected, status, isDiscountedOnce, payment }: Props) {
   const { t } = useTranslation();
-  const styles = { ...useStyles(choiceTileStylesUpdater), ...ownStyles };
+  const styles = { ...useStyles(choiceTileStylesUpdater), ...useStyles(stylesUpdater) };
   const { label, conditions = [], price, ...terms } = describe();
   return (
     <View style={styles.place}>
@@ -136,7 +141,9 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status, isDisco
       )}
       {status && (
         <View style={styles.status}>
-          <SubscriptionStatusBadge status={status} />
+          <View style={styles.statusGround}>
+            <SubscriptionStatusBadge status={status} />
+          </View>
         </View>
       )}
     </View>
