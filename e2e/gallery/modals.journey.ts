@@ -7,7 +7,7 @@ test('a popup keeps the focus, enters at its preferred action each time, and han
   gallery,
   page,
 }) => {
-  await gallery.open('Popup/ThreeActions');
+  await gallery.open('PopupStates/ThreeActions');
   await expect(focused(page)).toHaveText(/ok/i);
   for (const key of ['ArrowUp', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'Enter']) await page.keyboard.press(key);
   await expect(focused(page)).toHaveText(/open/i);
@@ -56,7 +56,7 @@ test('a press that slips off a card leaves it open, and one beside it closes it'
   gallery,
   page,
 }) => {
-  await gallery.open('Popup');
+  await gallery.open('PopupStates');
   await page.getByTestId('popup_title').hover();
   await page.mouse.down();
   await page.mouse.move(100, 100);
@@ -103,7 +103,7 @@ test.describe('on a phone', { tag: '@only-phone' }, () => {
     page,
     viewer,
   }) => {
-    await gallery.open('Popup/DeclinesToClose');
+    await gallery.open('PopupStates/DeclinesToClose');
     const ok = page.getByTestId('button_ok');
     const handle = page.getByTestId('modal_close_bar');
     await viewer.swipe(handle, { y: 70 });
@@ -133,8 +133,11 @@ test.describe('on a phone', { tag: '@only-phone' }, () => {
   });
 
   test('a toast leaves the screen usable, and is tapped away', async ({ gallery, page }) => {
-    await gallery.open('Toast');
-    await page.getByRole('button', { name: 'Open' }).tap();
+    await gallery.open('Toast/Close on press');
+    const render = page.getByRole('button', { name: 'Render toast' });
+    await render.tap();
+    await expect(page.getByTestId('toast')).toBeVisible();
+    await render.tap();
     await page.getByTestId('toast').tap({ timeout: 2000 });
     await expect(page.getByTestId('toast')).toHaveCount(0, { timeout: 1000 });
   });

@@ -58,7 +58,7 @@ test('of hostile HTML only the words reach the document', async ({ gallery, page
 });
 
 test('a text is cut by what the browser measures', async ({ gallery, page }) => {
-  await gallery.open('ZorvanText/Ellipsized');
+  await gallery.open('TextStates/Ellipsized');
   await expect(page.getByTestId('by word')).toHaveText(/^On the last night.{60,160}\w\.\.\.$/);
   await expect(page.getByTestId('fits')).toHaveCSS('opacity', '1');
 });

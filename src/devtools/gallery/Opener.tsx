@@ -4,12 +4,18 @@ import { View } from '../../ui/foundation/elements/View';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 
-/** Shows a modal from the start, over a button that opens it again. */
-export function Opener({ children }: { readonly children: (close: () => void) => ReactNode }) {
-  const [isOpen, setIsOpen] = useState(true);
+interface Props {
+  readonly text?: string;
+  readonly isOpenAtFirst?: boolean;
+  readonly children: (close: () => void) => ReactNode;
+}
+
+/** A button, and what it opens again whenever that has been closed. */
+export function Opener({ text = 'Open', isOpenAtFirst = true, children }: Props) {
+  const [isOpen, setIsOpen] = useState(isOpenAtFirst);
   return (
     <View style={defaultStyles.view}>
-      <ZorvanButton text="Open" onPress={() => setIsOpen(true)} />
+      <ZorvanButton text={text} onPress={() => setIsOpen(true)} />
       {isOpen && children(() => setIsOpen(false))}
     </View>
   );

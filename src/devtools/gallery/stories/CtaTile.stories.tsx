@@ -1,4 +1,5 @@
 import { Cta } from '../../../model/media/Cta';
+import { Genre } from '../../../model/media/metadata';
 import { Picture } from '../../../model/pictures/Picture';
 import type { CtaTileProps } from '../../../screens/player/cta/CtaTile';
 import { CtaTile } from '../../../screens/player/cta/CtaTile';
@@ -19,15 +20,21 @@ function Story(props: CtaTileProps) {
   );
 }
 
-const cta = Object.assign(new Cta('cta', 'Low Tide at Velmora'), {
+const cta = Object.assign(new Cta('0b5f6f0e-3c0e-4f0c-9a53-2f1d6f7f8e21', 'Test CTA title'), {
   duration: 5400,
-  genres: [{ code: '0', name: 'Action' }],
-  pictures: [new Picture('image', samplePicture())],
+  genres: [new Genre('0', 'Action')],
+  pictures: [new Picture('image', samplePicture(), 221, 228)],
 });
 
 export default defineStories<CtaTileProps>({
   component: Story,
-  args: { cta, showActivityIndicator: false, onPress: action('onPress'), onClose: action('onClose') },
+  args: {
+    cta,
+    showActivityIndicator: false,
+    onPress: action('onPress'),
+    onClose: action('onClose'),
+    onFocus: action('onFocus'),
+  },
   stories: {
     Default: {},
     'On its way': { showActivityIndicator: true },

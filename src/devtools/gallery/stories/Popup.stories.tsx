@@ -1,54 +1,73 @@
-import type { ComponentProps } from 'react';
+import { TextType } from '../../../ui/foundation/text/TextType';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Popup } from '../../../ui/kit/modal/Popup';
-import { PopupAction, popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
+import { PopupAction } from '../../../ui/kit/modal/PopupAction';
 import type { PopupProps } from '../../../ui/kit/modal/popupProps';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 import { Opener } from '../Opener';
-import { longText, shortText } from '../sampleTexts';
+import { countTo } from '../SampleTile';
 
-function Story({ text, staysOpen, ...props }: PopupProps & { readonly text: string; readonly staysOpen: boolean }) {
+const { POSITIVE, NEUTRAL, NEGATIVE } = PopupAction;
+
+interface Props extends PopupProps {
+  readonly contentLines: number;
+}
+
+function Story({ contentLines, ...props }: Props) {
   return (
-    <Opener>
+    <Opener text="Open Popup">
       {(close) => (
-        <Popup visible {...props} onClose={staysOpen ? undefined : close}>
-          <ZorvanText>{text}</ZorvanText>
+        <Popup visible {...props} onClose={close}>
+          {countTo(contentLines).map((index) => (
+            <ZorvanText key={index} style={{ color: 'white' }}>
+              {`Content line ${index + 1}`}
+            </ZorvanText>
+          ))}
         </Popup>
       )}
     </Opener>
   );
 }
 
-export default defineStories<ComponentProps<typeof Story>>({
+const allButtons = {
+  title: 'All buttons',
+  actions: [POSITIVE, NEUTRAL, NEGATIVE],
+  positiveLabel: 'Positive button',
+  neutralLabel: 'Neutral button',
+  negativeLabel: 'Negative button',
+};
+const textTypes = [undefined, ...Object.values(TextType)];
+
+export default defineStories<Props>({
   component: Story,
   args: {
-    title: 'Delete this recording?',
-    subtitle: shortText,
-    text: 'It will be gone from all your devices.',
-    actions: popupDefaultActions,
-    staysOpen: false,
-    dismissable: true,
-    onPositive: action('onPositive'),
-    onNegative: action('onNegative'),
-    onNeutral: action('onNeutral'),
-    onModalClose: action('onModalClose'),
+    contentLines: 0,
+    title: 'Title',
+    subtitle: '',
+    actions: [NEGATIVE],
+    actionsSeparator: false,
+    menuButtonDisabled: [false],
+    positiveLabel: '',
+    neutralLabel: '',
+    negativeLabel: 'Cancel',
+    highlightedAction: POSITIVE,
+    scrollable: false,
+  },
+  controls: {
+    actions: [[NEGATIVE], [POSITIVE], [POSITIVE, NEGATIVE], [POSITIVE, NEUTRAL, NEGATIVE]],
+    icon: [undefined, ...Object.values(IconType)],
+    titleType: textTypes,
+    subtitleType: textTypes,
+    width: [undefined, 300, 600],
   },
   stories: {
     Default: {},
-    ThreeActions: {
-      icon: IconType.WarningCircle,
-      actions: [PopupAction.NEGATIVE, PopupAction.NEUTRAL, PopupAction.POSITIVE],
-      neutralLabel: 'Later',
-      actionsSeparator: true,
-      menuHasPreferredFocus: true,
-      focusPositiveAction: true,
-    },
-    Busy: { menuButtonDisabled: [false, true], menuButtonLoading: [true], dismissable: false, staysOpen: true },
-    DeclinesToClose: { staysOpen: true },
-    Long: { scrollable: true, text: `${longText} `.repeat(8) },
-    CustomWidth: { width: 300, actions: [PopupAction.NEGATIVE] },
-    FullScreen: { fullScreen: true },
+    'Subtitle and content': { contentLines: 1, subtitle: 'Subtitle' },
+    'All buttons': allButtons,
+    'Disabled buttons': { ...allButtons, title: 'Disabled buttons', menuButtonDisabled: [true, true, false] },
+    Scrollable: { contentLines: 100, containerStyle: { maxHeight: '100%' }, scrollable: true, title: 'Scrollable' },
+    Icon: { title: 'Icon', icon: IconType.MoreInfo },
+    'Custom width': { contentLines: 1, title: 'Custom width', width: 300 },
   },
 });

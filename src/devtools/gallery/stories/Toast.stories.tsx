@@ -1,25 +1,46 @@
-import type { ComponentProps } from 'react';
+import { useMemo } from 'react';
+import { SECOND_MS } from '../../../core/time';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { ToastProps } from '../../../ui/kit/modal/Toast';
 import { Toast } from '../../../ui/kit/modal/Toast';
 import { ToastPosition } from '../../../ui/kit/modal/ToastPosition';
 import { defineStories } from '../defineStories';
 import { Opener } from '../Opener';
-import { longText } from '../sampleTexts';
+import { longText, shortText } from '../sampleTexts';
 
-function Story(props: ToastProps) {
-  return <Opener>{(close) => <Toast {...props} onClose={close} />}</Opener>;
+interface Props extends Pick<ToastProps, 'position' | 'closeOnPress' | 'duration'> {
+  readonly toastMessage: string;
+  readonly toastIcon: IconType;
 }
 
-export default defineStories<ComponentProps<typeof Story>>({
+function Story({ toastMessage: message, toastIcon: icon, ...props }: Props) {
+  const toastConfig = useMemo(() => ({ icon, message }), [icon, message]);
+  return (
+    <Opener text="Render toast" isOpenAtFirst={false}>
+      {(close) => <Toast {...props} toastConfig={toastConfig} onClose={close} />}
+    </Opener>
+  );
+}
+
+export default defineStories<Props>({
   component: Story,
   args: {
-    toastConfig: { icon: IconType.Check, message: 'Your viewing history has been cleared.' },
-    closeOnPress: true,
+    position: ToastPosition.Top,
+    closeOnPress: false,
+    duration: 3 * SECOND_MS,
+    toastMessage: shortText,
+    toastIcon: IconType.CheckGreen,
+  },
+  controls: {
+    duration: [0, 1, 2, 3, 4, 5].map((seconds) => seconds * SECOND_MS),
+    position: Object.values(ToastPosition),
+    toastIcon: Object.values(IconType),
+    toastMessage: [shortText, longText],
   },
   stories: {
     Default: {},
-    Top: { position: ToastPosition.Top },
-    LongText: { toastConfig: { icon: IconType.Check, message: longText } },
+    'Position bottom': { position: ToastPosition.Bottom },
+    'Close on press': { closeOnPress: true },
+    'Long text': { toastMessage: longText },
   },
 });

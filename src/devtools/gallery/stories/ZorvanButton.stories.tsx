@@ -1,52 +1,78 @@
-import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { buttonStylesUpdater } from '../../../ui/kit/buttons/buttonStyles';
 import type { ZorvanButtonProps } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, IconPosition, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { action } from '../actionLog';
+import { centredStyle } from '../centredStyle';
 import { defineStories } from '../defineStories';
-import { Specimen, Specimens } from '../Specimen';
 
-const type = IconType.Play;
-const DOT = `data:image/svg+xml,${encodeURIComponent(
-  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"><circle cx="1" cy="1" r="1" fill="orange"/></svg>',
-)}`;
-
-const STATES: Record<string, ZorvanButtonProps> = {
-  default: {},
-  ...(isBigScreen && { focused: { staticallyFocused: true } }),
-  selected: { isSelected: true },
-  loading: { loading: true },
-  disabled: { disabled: true },
-  large: { size: ButtonSize.L },
-  medium: { size: ButtonSize.M },
-  small: { size: ButtonSize.S },
-  icon: { icon: { type } },
-  'icon at the end': { icon: { type, position: IconPosition.RIGHT } },
-  'corner icon': { icon: { type }, isCornerIcon: true },
-  image: { image: { src: DOT, width: 32, height: 16 } },
-  special: { useSpecialPrimaryStyling: true, specialIcon: true, gradient: { start: '#5a00ff', stop: '#ff007d' } },
-  'primary when focused': { themeFocused: ZorvanButtonTheme.Primary },
-  'too long': { text: 'Record all episodes of this series', style: { maxWidth: isBigScreen ? 360 : 180 } },
-};
-
-function Buttons(props: ZorvanButtonProps) {
-  return (
-    <Specimens>
-      {Object.entries(STATES).map(([name, state]) => (
-        <Specimen key={name} label={name}>
-          <ZorvanButton testID={name} {...props} {...state} />
-        </Specimen>
-      ))}
-    </Specimens>
-  );
+interface Props
+  extends Pick<
+    ZorvanButtonProps,
+    'isSelected' | 'disabled' | 'size' | 'isCornerIcon' | 'specialIcon' | 'useSpecialPrimaryStyling'
+  > {
+  readonly gradientStart: string;
+  readonly gradientEnd: string;
+  readonly focused: boolean;
+  readonly icon?: IconType;
+  readonly iconPosition: IconPosition;
+  readonly iconSize?: number;
+  readonly withLongText: boolean;
 }
 
-export default defineStories({
+function Buttons({ gradientStart, gradientEnd, focused, withLongText, icon, iconPosition, iconSize, ...props }: Props) {
+  return Object.values(ZorvanButtonTheme).map((theme) => {
+    const type = icon ?? (theme === ZorvanButtonTheme.Icon ? IconType.Warning : undefined);
+    return (
+      <View key={theme} style={centredStyle}>
+        <ZorvanButton
+          {...props}
+          theme={theme}
+          text={withLongText ? Array(25).fill(theme).join(' ') : theme}
+          staticallyFocused={focused || undefined}
+          icon={type && { type, position: iconPosition, size: iconSize, overrideSize: iconSize !== undefined }}
+          gradient={{ start: gradientStart, stop: gradientEnd }}
+        />
+      </View>
+    );
+  });
+}
+
+const { gradientStart, gradientStop } = buttonStylesUpdater.getStyles();
+const COLORS = ['#5a00ff', '#ff007d', '#fcb52a'];
+
+export default defineStories<Props>({
   component: Buttons,
-  args: { text: 'Watch', onPress: action('onPress') } as ZorvanButtonProps,
+  args: {
+    gradientStart,
+    gradientEnd: gradientStop,
+    focused: false,
+    isSelected: false,
+    disabled: false,
+    icon: undefined,
+    iconPosition: IconPosition.RIGHT,
+    iconSize: undefined,
+    isCornerIcon: false,
+    specialIcon: false,
+    withLongText: false,
+    useSpecialPrimaryStyling: false,
+  },
+  controls: {
+    gradientStart: [gradientStart, ...COLORS],
+    gradientEnd: [gradientStop, ...COLORS],
+    icon: [undefined, ...Object.values(IconType)],
+    iconSize: [undefined, ...Object.values(dimensions.icon)],
+    iconPosition: Object.values(IconPosition),
+    size: [undefined, ...Object.values(ButtonSize)],
+  },
   stories: {
-    ...Object.fromEntries(Object.entries(ZorvanButtonTheme).map(([name, theme]) => [name, { theme }])),
-    Icon: { theme: ZorvanButtonTheme.Icon, icon: { type } },
+    Default: {},
+    Focused: { focused: true },
+    Selected: { isSelected: true },
+    Disabled: { disabled: true },
+    'With icon': { icon: IconType.Warning },
+    'With long text': { withLongText: true },
   },
 });

@@ -77,9 +77,10 @@ export interface CtaTileProps {
   readonly showActivityIndicator: boolean;
   readonly onPress: (cta: Cta) => void;
   readonly onClose: (cta: Cta) => void;
+  readonly onFocus?: () => void;
 }
 
-export function CtaTile({ cta, showActivityIndicator, onPress, onClose }: CtaTileProps) {
+export function CtaTile({ cta, showActivityIndicator, onPress, onClose, onFocus }: CtaTileProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const info = joinInfo([formatKnownDuration(cta.duration), cta.genres[0]?.name]);
@@ -98,6 +99,7 @@ export function CtaTile({ cta, showActivityIndicator, onPress, onClose }: CtaTil
         style={styles.card}
         styleFocused={styles.focusedCard}
         onPress={() => onPress(cta)}
+        onFocus={onFocus}
       >
         {(isFocused) => (
           <>

@@ -18,13 +18,17 @@ export interface ToggleProps extends TestProps {
   readonly onPress?: () => void;
   readonly disabled?: boolean;
   readonly accessibilityLabel?: string;
+  readonly height?: number;
+  readonly width?: number;
+  /** Of the focus ring, which lies within the height and the width. */
+  readonly borderWidth?: number;
+  readonly activeColor?: string;
+  readonly inactiveColor?: string;
+  readonly knobColor?: string;
 }
 
-const { width, height, focused } = dimensions.toggleSwitch;
-/** Of the focus ring, which lies within the height and the width. */
-const ringWidth = isBigScreen ? focused.borderWidth : 0;
-const trackHeight = height - 2 * ringWidth;
-const knobSize = 0.8 * trackHeight;
+const { toggleSwitch } = dimensions;
+const ringWidth = isBigScreen ? toggleSwitch.focused.borderWidth : 0;
 
 const dynamicStylesUpdater = new LaterStylesUpdater(({ toggleSwitch }) => toggleSwitch);
 
@@ -36,16 +40,17 @@ const moving = {
 };
 
 const styles = createStyles({
-  // The switch itself ends in line with the buttons above it.
-  ring: { ...round, width, height, padding: ringWidth, marginEnd: -ringWidth },
+  ring: round,
   track: { ...round, flex: 1, justifyContent: 'center' },
-  knob: { ...round, ...moving, width: knobSize, height: knobSize, marginStart: 0.1 * trackHeight },
+  knob: { ...round, ...moving },
   layer: { ...defaultStyles.fill, ...round, ...moving, alignItems: 'center', justifyContent: 'center' },
 });
 
 export function Toggle(props: ToggleProps) {
-  const { value = false } = props;
+  const { value = false, height = toggleSwitch.height, width = toggleSwitch.width, borderWidth = ringWidth } = props;
   const colors = useStyles(dynamicStylesUpdater);
+  const trackHeight = height - 2 * borderWidth;
+  const knobSize = 0.8 * trackHeight;
   const travel = (width - height) * (useRtl() ? -1 : 1);
   const drawGlyph = (type: IconType, isShown: boolean) => (
     <View style={[styles.layer, !isShown && defaultStyles.transparent]}>
@@ -61,13 +66,20 @@ export function Toggle(props: ToggleProps) {
       accessibilityLabel={props.accessibilityLabel}
       disabled={props.disabled}
       hitSlop={thumbSlop(height, width)}
-      style={styles.ring}
+      // The switch itself ends in line with the buttons above it.
+      style={[styles.ring, { width, height, padding: borderWidth, marginEnd: -borderWidth }]}
       styleFocused={{ backgroundColor: colors.focused }}
       onPress={props.onPress}
     >
-      <View style={[styles.track, { backgroundColor: colors.notActive }]}>
-        <View style={[styles.layer, { backgroundColor: colors.active, opacity: Number(value) }]} />
-        <View style={[styles.knob, { backgroundColor: colors.knob, transform: `translateX(${value ? travel : 0}px)` }]}>
+      <View style={[styles.track, { backgroundColor: props.inactiveColor ?? colors.notActive }]}>
+        <View style={[styles.layer, { backgroundColor: props.activeColor ?? colors.active, opacity: Number(value) }]} />
+        <View
+          style={[
+            styles.knob,
+            { width: knobSize, height: knobSize, marginStart: 0.1 * trackHeight },
+            { backgroundColor: props.knobColor ?? colors.knob, transform: `translateX(${value ? travel : 0}px)` },
+          ]}
+        >
           {drawGlyph(IconType.ToggleOff, !value)}
           {drawGlyph(IconType.ToggleOn, value)}
         </View>
