@@ -77,12 +77,12 @@ export function PlanChoice({
         plan={plan}
         currency={currency}
         vouchers={vouchers}
-        isSelected={isSelected}
+        isSelected={isReadOnly ? undefined : isSelected}
         status={findStatus?.(plan)}
         isDiscountedOnce={isDiscountedOnce?.(plan)}
       />
     ),
-    [currency, vouchers, findStatus, isDiscountedOnce],
+    [currency, vouchers, findStatus, isDiscountedOnce, isReadOnly],
   );
   const hasCurrencies = currencies.length > 1 && !isCurrencyFixed;
   return (
