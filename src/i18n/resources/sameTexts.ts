@@ -89,6 +89,7 @@ export const sameTexts = {
       // It closes the form alone.
       cancelOrder: '$t(subscription.pendingPayment.confirmationPopup.close)',
       close: '$t(common.close)',
+      error: { generic: '$t(payments.error.genericMessage)' },
     },
     purchase: {
       adyen: {

@@ -1614,7 +1614,6 @@ export const texts: SomeTexts = {
       pending: 'Deine Zahlung wird noch bearbeitet. Zahle bitte nicht noch einmal.',
       confirm: 'Deine Bank möchte, dass du die Zahlung von {{price}} bestätigst.',
       error: {
-        generic: 'Die Zahlung hat nicht geklappt. Versuch es später noch einmal.',
         PaymentAlreadyFinished: 'Das ist schon bezahlt.',
         SubscriptionAlreadyPurchased: 'Dein Konto hat bereits einen Tarif. Es wurde nicht noch einmal abgebucht.',
       },

@@ -11,7 +11,6 @@ export const payForBilling = {
   pending: 'Your payment is still being processed. There’s no need to pay again.',
   confirm: 'Your bank wants you to confirm the payment of {{price}}.',
   error: {
-    generic: 'The payment didn’t go through. Please try again later.',
     PaymentAlreadyFinished: 'This has been paid already.',
     SubscriptionAlreadyPurchased: 'Your account already has a plan. You haven’t been charged again.',
   },

@@ -1613,7 +1613,6 @@ export const texts: SomeTexts = {
       pending: 'Tu pago aún está en curso. No hace falta pagar otra vez.',
       confirm: 'Tu banco quiere que confirmes el pago de {{price}}.',
       error: {
-        generic: 'El pago no se ha completado. Inténtalo más tarde.',
         PaymentAlreadyFinished: 'Ya está pagado.',
         SubscriptionAlreadyPurchased: 'Tu cuenta ya tiene un plan. No se te ha vuelto a cobrar.',
       },

@@ -1622,7 +1622,6 @@ export const texts: SomeTexts = {
       pending: 'Votre paiement est encore en cours. Inutile de payer à nouveau.',
       confirm: 'Votre banque vous demande de confirmer le paiement de {{price}}.',
       error: {
-        generic: 'Le paiement n’est pas passé. Réessayez plus tard.',
         PaymentAlreadyFinished: 'C’est déjà payé.',
         SubscriptionAlreadyPurchased: 'Votre compte a déjà une formule. Rien n’a été débité une seconde fois.',
       },

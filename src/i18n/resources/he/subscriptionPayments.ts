@@ -13,7 +13,6 @@ export const payForBilling: Translated<typeof english.payForBilling> = {
   pending: 'התשלום שלכם עדיין מעובד, ואין צורך לשלם שוב.',
   confirm: 'הבנק מבקש אישור לתשלום של {{price}}.',
   error: {
-    generic: 'התשלום לא עבר. נסו שוב מאוחר יותר.',
     PaymentAlreadyFinished: 'זה כבר שולם.',
     SubscriptionAlreadyPurchased: 'בחשבון שלכם כבר יש מסלול. לא חויבתם שוב.',
   },

@@ -1608,7 +1608,6 @@ export const texts: SomeTexts = {
       pending: 'Il tuo pagamento è ancora in corso. Non serve pagare di nuovo.',
       confirm: 'La tua banca ti chiede di confermare il pagamento di {{price}}.',
       error: {
-        generic: 'Il pagamento non è riuscito. Riprova più tardi.',
         PaymentAlreadyFinished: 'È già stato pagato.',
         SubscriptionAlreadyPurchased: 'Il tuo account ha già un piano. Non ti è stato addebitato altro.',
       },

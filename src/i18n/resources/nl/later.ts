@@ -1609,7 +1609,6 @@ export const texts: SomeTexts = {
       pending: 'Je betaling wordt nog verwerkt. Je hoeft niet opnieuw te betalen.',
       confirm: 'Je bank wil dat je de betaling van {{price}} bevestigt.',
       error: {
-        generic: 'De betaling lukte niet. Probeer het later opnieuw.',
         PaymentAlreadyFinished: 'Dit is al betaald.',
         SubscriptionAlreadyPurchased: 'Je account heeft al een bundel. Er is niet nog eens afgeschreven.',
       },

@@ -1607,7 +1607,6 @@ export const texts: SomeTexts = {
       pending: 'O seu pagamento ainda está em curso. Não é preciso pagar de novo.',
       confirm: 'O seu banco quer que confirme o pagamento de {{price}}.',
       error: {
-        generic: 'O pagamento não foi concluído. Tente mais tarde.',
         PaymentAlreadyFinished: 'Já está pago.',
         SubscriptionAlreadyPurchased: 'A sua conta já tem um plano. Não lhe foi cobrado mais nada.',
       },

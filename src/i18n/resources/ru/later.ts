@@ -1648,7 +1648,6 @@ export const texts: SomeTexts = {
       pending: 'Ваш платёж ещё обрабатывается. Платить снова не нужно.',
       confirm: 'Ваш банк просит подтвердить платёж на {{price}}.',
       error: {
-        generic: 'Платёж не прошёл. Попробуйте позже.',
         PaymentAlreadyFinished: 'Это уже оплачено.',
         SubscriptionAlreadyPurchased: 'У вашего аккаунта уже есть тариф. Повторного списания не было.',
       },
