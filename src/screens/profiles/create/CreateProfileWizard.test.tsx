@@ -28,7 +28,6 @@ beforeAll(async () => {
   bindFakeModelContext();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  await import('../parental/UnlockModal');
 });
 beforeEach(() => void goBack.mockClear());
 

@@ -7,6 +7,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { loadAllLaterCode } from '../../../core/loadCode';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
+import { loadAllTexts } from '../../../i18n/translationLoader';
 import { PinProtectionLevel, PinState, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
@@ -36,7 +37,7 @@ beforeAll(async () => {
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
   // On a busy machine it loads for longer than a test waits.
-  await Promise.all([import('./UnlockModal'), loadAllLaterCode()]);
+  await Promise.all([loadAllTexts(), loadAllLaterCode()]);
 });
 
 async function ask(settings: Partial<Configuration>): Promise<Promise<string>[]> {

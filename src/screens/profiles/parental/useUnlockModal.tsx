@@ -1,18 +1,12 @@
 import type { ReactNode } from 'react';
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { loadAllTexts } from '../../../i18n/translationLoader';
 import type { Profile } from '../../../services/profile/Profile';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import type { PinRequest } from './pinRequest';
 import { requestAdultProfile, requestCurrentProfile, requestOwner } from './pinRequest';
+import { UnlockModal } from './UnlockModal';
 import { UnlockModalRejectionReason } from './UnlockModalRejection';
 import { UnlockRequests } from './UnlockRequests';
-
-const UnlockModal = zorvanLazy(async () => {
-  const [chunk] = await Promise.all([import('./UnlockModal'), loadAllTexts()]);
-  return chunk.UnlockModal;
-}, null);
 
 /**
  * Each resolves with the PIN that the viewer has entered and the back office has accepted, and rejects with an

@@ -42,7 +42,6 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  await import('./UnlockModal');
 });
 
 beforeEach(() => {

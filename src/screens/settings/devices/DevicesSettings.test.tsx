@@ -24,7 +24,7 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  await Promise.all([loadAllTexts(), import('../../profiles/parental/UnlockModal')]);
+  await loadAllTexts();
 });
 
 const own = new Device('tv', 'Living room');

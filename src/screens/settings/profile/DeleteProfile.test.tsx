@@ -14,7 +14,6 @@ import { DeleteProfile } from './DeleteProfile';
 beforeAll(async () => {
   bindFakePlatform();
   await speakEnglish();
-  await import('../../profiles/parental/UnlockModal');
 });
 
 it.each([
