@@ -47,8 +47,8 @@ export async function getProducts({ requester }: QuorinAdapter, query: ProductsQ
 
 export async function getProductById({ requester }: QuorinAdapter, id: string): Promise<ProductObject> {
   const { Product } = await requester.ask(questions.getProduct(id));
-  const { name, type, offers, description } = productFromJson(fieldsOf(Product));
-  return Object.assign(new ProductObject(id), { name, type, offers, description });
+  const { name, type, offers, description, isEntitled } = productFromJson(fieldsOf(Product));
+  return Object.assign(new ProductObject(id), { name, type, offers, description, isEntitled });
 }
 
 export async function getProductContents(adapter: QuorinAdapter, id: string): Promise<Pages<MediaObject>> {

@@ -97,7 +97,7 @@ it('lists what was paid for in pages, the latest first, and what can be watched 
   expect(content).toMatchObject([{ id: '101', mediaId: media.id, price: 3.99, currency: 'EUR' }, {}]);
   expect(content[0]?.creationDate?.getTime()).toBeGreaterThan(Date.now() - DAY_MS);
   expect(totalElements).toBeGreaterThan(2);
-  expect(await adapter.getProductById('101')).toMatchObject({ name: 'The Borrowed Summer' });
+  expect(await adapter.getProductById('101')).toMatchObject({ name: 'The Borrowed Summer', isEntitled: true });
 
   const matchOnChannel59 = `${100_059 + Math.floor(Date.now() / DAY_MS) * 100}`;
   const describeContents = async (id: string) =>

@@ -65,7 +65,10 @@ export interface Outcome {
 
 export async function buyPackage({ id, name, offers }: ProductObject, t: Translate): Promise<Outcome> {
   try {
-    const present = getBestOffer((await mw.catalog.getProductById(id)).offers);
+    const product = await mw.catalog.getProductById(id);
+    // The page may have stood open for an hour, here and on another device.
+    if (product.isEntitled) throw new MWError(MWErrorType.PurchaseAlreadyAcquired, `Package ${id} is there already`);
+    const present = getBestOffer(product.offers);
     // The bill takes whatever it costs by now.
     if (present?.price !== getBestOffer(offers)?.price) {
       throw new MWError(MWErrorType.HttpConflict, `Package ${id} has another price now`);

@@ -74,13 +74,17 @@ it('buys nothing once the viewer has turned back, though the PIN proves right', 
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
 });
 
-it('charges no other price than the one that was confirmed', async () => {
+it.each<[what: string, present: { price?: number; isEntitled?: boolean }, told: RegExp]>([
+  ['another price than the one that was confirmed', { price: 9.99 }, /price or the offer has changed/],
+  ['a package that another device has bought meanwhile', { isEntitled: true }, /^You already have “Gold”/],
+])('never charges %s', async (_what, { price = 6.99, isEntitled = false }, told) => {
   open();
-  catalog.getProductById.mockResolvedValue({ offers: [new OfferObject({ id: '7-0', price: 9.99, currency: 'EUR' })] });
+  const offers = [new OfferObject({ id: '7-0', price, currency: 'EUR' })];
+  catalog.getProductById.mockResolvedValue({ offers, isEntitled });
   await press('button_ok');
   await press('button_ok');
   await enterPin();
-  expect(await screen.findByText(/price or the offer has changed/)).toBeTruthy();
+  expect(await screen.findByText(told)).toBeTruthy();
   expect(catalog.purchase).not.toHaveBeenCalled();
 });
 
