@@ -13,8 +13,13 @@ import { SubscriptionTile } from './SubscriptionTile';
 
 const styles = createStyles({ heading: { marginTop: dimensions.margins.xxLarge, textAlign: 'center' } });
 
+interface Props {
+  /** Each may have started or extended any of the subscriptions. */
+  readonly giftCount: number;
+}
+
 /** What an account can have beside the main subscription. Nobody is kept waiting for it unasked. */
-export function AdditionalSubscriptions() {
+export function AdditionalSubscriptions({ giftCount }: Props) {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
   const title = t('settings.additionalSubscriptions');
@@ -35,7 +40,7 @@ export function AdditionalSubscriptions() {
       <ZorvanText role="heading" textType={TextType.Headline} upperCase style={styles.heading}>
         {title}
       </ZorvanText>
-      <Requested request={fetchAdditionalSubscriptionOverviews} updatesOnReturn>
+      <Requested key={giftCount} request={fetchAdditionalSubscriptionOverviews} updatesOnReturn>
         {(overviews, update) =>
           overviews.map((overview) => (
             <SubscriptionTile key={overview.subscription.id} overview={overview} update={update} />

@@ -39,6 +39,7 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
   const navigation = useNavigation();
   const params = useRouteParams<AppRoutes.SettingsSubscriptions>();
   const [outdated, setOutdated] = useState<SubscriptionOverview>();
+  const [giftCount, setGiftCount] = useState(0);
 
   const tellOfLink = async (link: SettingsSubscriptionsParams, endTurn = doNothing) => {
     const tell = await takeUpLink(link, (await findOwnCheckout(link)) !== undefined);
@@ -68,6 +69,7 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
               onReturn={update}
               onGiftTried={() => {
                 setOutdated(main);
+                setGiftCount(giftCount + 1);
                 return update();
               }}
             />
@@ -77,7 +79,7 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
               </View>
             )}
             {main && <SubscriptionTile overview={main} update={update} isOutdated={outdated === main} />}
-            {appConfig.additionalSubscriptionsEnabled && <AdditionalSubscriptions />}
+            {appConfig.additionalSubscriptionsEnabled && <AdditionalSubscriptions giftCount={giftCount} />}
           </>
         )}
       </Requested>

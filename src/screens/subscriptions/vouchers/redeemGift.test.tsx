@@ -23,6 +23,8 @@ vi.mock('../../../services/payment/voucherCodes', () => ({
   }),
 }));
 
+vi.mock('../purchase/subscribe', () => ({ subscribe: async () => false }));
+
 beforeAll(async () => {
   bindFakePlatform();
   bindFakeModelContext();
@@ -31,14 +33,17 @@ beforeAll(async () => {
   bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
 });
 
-it('takes no redeemed gift for a failed one, where the account can’t be read after it', async () => {
+it.each([
+  ['the account can’t be read after it', false],
+  ['its subscription has ended since, and no other was bought', true],
+])('takes no redeemed gift for a failed one, where %s', async (_why, isReadable) => {
   const order = Object.assign(orderOf(PaymentMethodId.Voucher), { orderStatus: OrderStatus.Success });
   const given = userSubscriptionOf({ product: planOf('7', []), order });
   const getUserSubscriptions = vi
     .fn()
     .mockResolvedValueOnce([])
     .mockResolvedValueOnce([given])
-    .mockRejectedValue(new Error('away'));
+    .mockImplementation(async () => (isReadable ? [given] : Promise.reject(new Error('away'))));
   bindFakeAdapters({ purchase: async () => ({ productId: '7' }), getUserSubscriptions });
   renderWithModals(<DialogHost />);
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));

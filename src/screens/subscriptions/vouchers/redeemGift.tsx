@@ -28,7 +28,9 @@ export async function redeemGift(): Promise<boolean> {
     (end) => <VoucherPopup apply={describeGift} activate={activate} onEnd={(hasTried) => end(given ?? hasTried)} />,
     { stays: true },
   );
-  return typeof answer === 'object' ? subscribe(answer.subscription, { userSubscriptionId: answer.id }) : answer;
+  if (typeof answer !== 'object') return answer;
+  await subscribe(answer.subscription, { userSubscriptionId: answer.id });
+  return true;
 }
 
 async function describeGift(code: string): Promise<CheckedCode> {
