@@ -286,7 +286,8 @@ it.each([
   later.close();
   expect(onEnd).not.toHaveBeenCalled();
   await arriveAt(later, step);
-  expect(later.getState().product?.id).toBe(purchase.getState().product?.id);
+  const { product, methodId } = purchase.getState();
+  expect(later.getState()).toMatchObject({ product: { id: product?.id }, methodId });
   expect(await findPaymentAtBank(orderId), 'once the bank’s answer is told').toBeUndefined();
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order, 'PENDING_PAYMENT 1']));
 });
