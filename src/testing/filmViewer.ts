@@ -201,6 +201,8 @@ export class PackageViewer extends FilmViewer {
     const [product] = await mw.catalog.getProducts({});
     await mw.payment.waitForMethods();
     if (!product || findPackageChange(product) !== 'purchase') return product?.isEntitled === true;
+    // The page may stay open for long before the press.
+    await this.shop.dice.wait(this.isTempted(0.2) ? HOUR_MS : 4 * SECOND_MS);
     const startMs = Date.now();
     const { message } = await buyPackage(product, ((key: string) => key) as Translate);
     this.tell(`reads: ${message}`);
