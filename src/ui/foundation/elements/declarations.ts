@@ -27,7 +27,7 @@ const SHORT_FORMS: Readonly<Record<string, readonly string[]>> = {
   backdropFilter: ['WebkitBackdropFilter', 'backdropFilter'],
 };
 
-const WITHOUT_UNIT = /^(opacity|flex|order|zIndex|fontWeight|WebkitLineClamp|--)/;
+const WITHOUT_UNIT = /^(opacity|flexGrow|flexShrink|order|zIndex|fontWeight|WebkitLineClamp|--)/;
 
 function mirror(name: string, isRtl: boolean): string {
   const [start, end] = isRtl ? ['Right', 'Left'] : ['Left', 'Right'];

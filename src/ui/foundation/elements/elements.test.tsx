@@ -11,7 +11,7 @@ const lasting = createStyles({
   roomy: { padding: 8, paddingTop: 2, marginStart: 4, width: 10 },
   tight: { paddingHorizontal: 0, width: 20 },
   grown: { flex: 1 },
-  moved: { transform: [{ translateX: 5 }, { scale: 2 }], opacity: 0.5, lineHeight: 20 },
+  moved: { transform: [{ translateX: 5 }, { scale: 2 }], opacity: 0.5, lineHeight: 20, flexBasis: 30, flexGrow: 2 },
 });
 
 function draw(style: StyleProp, isRtl = false) {
@@ -40,7 +40,13 @@ it.each<{ what: string; style: StyleProp; isRtl?: boolean; look: Record<string, 
   {
     what: 'numbers get their unit',
     style: lasting.moved,
-    look: { transform: 'translateX(5px) scale(2)', opacity: '0.5', lineHeight: '20px' },
+    look: {
+      transform: 'translateX(5px) scale(2)',
+      opacity: '0.5',
+      lineHeight: '20px',
+      flexBasis: '30px',
+      flexGrow: '2',
+    },
   },
 ])('styles: $what', ({ style, isRtl, look }) => {
   expect(draw(style, isRtl).look).toMatchObject(look);
