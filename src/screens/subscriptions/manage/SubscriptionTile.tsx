@@ -11,6 +11,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { NonRecurringPlanLabel, PLAN_LABEL_HEIGHT } from '../../payment/PlanLabel';
 import { actionStyles } from './actionStyles';
@@ -57,18 +58,18 @@ export function SubscriptionTile({ overview, isOutdated, update }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const [outdated, setOutdated] = useState<SubscriptionOverview>();
-  const [isReading, setIsReading] = useState(false);
+  const [reading, setReading] = useState<{ readonly before: SubscriptionOverview; readonly key: string }>();
   const { subscription, held } = overview;
   const { name, description } = held?.userSubscription.product ?? subscription;
   // Until it is known what an attempt has come to, nobody is to pay for anything twice.
   const again = { key: 'retry', text: t('common.tryAgain'), run: async () => true };
   const actions: readonly SubscriptionAction[] =
     isOutdated || outdated === overview ? [again] : getSubscriptionActions(t, overview);
-  const press = async ({ run }: SubscriptionAction) => {
+  const press = async ({ key, run }: SubscriptionAction) => {
     if (!(await run())) return;
-    setIsReading(true);
+    setReading({ before: overview, key });
     await update();
-    setIsReading(false);
+    setReading(undefined);
     setOutdated(overview);
   };
   const note = held?.userSubscription.isExternal() && !held.userSubscription.isCancelled() && (
@@ -104,24 +105,27 @@ export function SubscriptionTile({ overview, isOutdated, update }: Props) {
         )}
       </View>
       {isPhone && note}
-      {/* What can be done next is entered anew, and not at whatever remains of the buttons before. */}
-      <View
-        key={actions.map(({ key }) => key).join()}
-        style={[styles.actions, isBigScreen ? actionStyles.row : actionStyles.column]}
-      >
-        {actions.map((action) => (
-          <FormAsyncButton
-            key={action.key}
-            focusPriority={action.isMain ? 1 : 0}
-            theme={action.theme}
-            testID={`button_${action.key}`}
-            style={actionStyles.action}
-            text={action.text}
-            disabled={isReading}
-            onPress={() => press(action)}
-          />
-        ))}
-      </View>
+      <FocusParent holdFocus focusPriority={actions.some(({ isMain }) => isMain) ? 1 : 0}>
+        {/* What can be done next is entered anew, and not at whatever remains of the buttons before. */}
+        <View
+          key={actions.map(({ key }) => key).join()}
+          style={[styles.actions, isBigScreen ? actionStyles.row : actionStyles.column]}
+        >
+          {actions.map((action) => (
+            <FormAsyncButton
+              key={action.key}
+              focusPriority={action.isMain ? 1 : 0}
+              theme={action.theme}
+              testID={`button_${action.key}`}
+              style={actionStyles.action}
+              text={action.text}
+              // The pressed one is busy, and the focus comes back to it from what it has opened.
+              disabled={reading?.before === overview && reading.key !== action.key}
+              onPress={() => press(action)}
+            />
+          ))}
+        </View>
+      </FocusParent>
     </View>
   );
 }
