@@ -17,16 +17,17 @@ test('an account whose subscription has run out chooses a plan by remote control
   await expect(page.getByTestId('button_1')).toBeFocused();
   await page.keyboard.type('1234');
   await viewer.press(page.getByTestId('button_purchase'));
-  const dialog = page.getByTestId('modal');
+  // The upper one: the plans stay below the steps that follow.
+  const dialog = page.getByTestId('modal').last();
   // The plan that it had.
   await expect(dialog.locator('[data-index="2"]')).toBeFocused();
-  // Past the currencies and the code.
-  for (const key of ['ArrowRight', 'Enter', 'ArrowDown', 'ArrowDown', 'ArrowDown']) await page.keyboard.press(key);
-  await viewer.press(page.getByTestId('button_ok'));
-  await expect(page.getByTestId('button_ok')).toHaveText('Pay €129.90');
+  for (const key of ['ArrowRight', 'Enter']) await page.keyboard.press(key);
+  await viewer.moveTo('button_ok', 'ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByTestId('button_ok')).toHaveText('Pay €129.90');
   await expect(dialog.locator('[data-index="0"]')).toBeFocused();
   await page.keyboard.press('ArrowDown');
-  await viewer.press(page.getByTestId('button_ok'));
+  await viewer.press(dialog.getByTestId('button_ok'));
   // Neither of them may end or repeat the payment.
   await page.keyboard.press('Escape');
   await page.keyboard.press('Enter');
@@ -41,7 +42,7 @@ test('the plan in sight is paid for: a provider’s page leads back to the plans
   tag: '@only-phone',
 }, async ({ viewer, page, operator }) => {
   const openPage = async () => {
-    await page.getByRole('button', { name: 'Next' }).tap();
+    await page.getByRole('button', { name: 'Confirm' }).tap();
     await page.getByRole('button', { name: 'Pay with another card' }).tap();
   };
   await operator.control.setSubscription('lapsed', 'CANCELED');
@@ -50,11 +51,12 @@ test('the plan in sight is paid for: a provider’s page leads back to the plans
   await page.getByTestId('button_continue').tap();
   await viewer.enterPin();
   await page.getByTestId('button_purchase').tap();
-  const plan = (index: number) => page.getByTestId('modal').locator(`[data-index="${index}"]`);
+  const dialog = page.getByTestId('modal').last();
+  const plan = (index: number) => dialog.locator(`[data-index="${index}"]`);
   await viewer.swipe(plan(2), { x: -230 });
-  await page.getByRole('button', { name: 'Next' }).tap();
-  await expect(page.getByTestId('button_ok')).toHaveText('Pay €129.90');
-  await page.getByText('Back').tap();
+  await page.getByRole('button', { name: 'Confirm' }).tap();
+  await expect(dialog.getByTestId('button_ok')).toHaveText('Pay €129.90');
+  await dialog.getByTestId('button_cancel').tap();
   await viewer.swipe(plan(3), { x: 230 });
   await openPage();
   await operator.control.cause({ kind: 'hang', service: 'shop', endpoint: 'cancelOrder' });

@@ -45,7 +45,7 @@ export function createLateAdapter(shop: LateShop) {
   const adapter = {
     getPaymentMethods: async () =>
       [shop.provider, ...(shop.provider === Stripe ? [SpinPro] : [])].map(getPaymentMethod),
-    getCustomerPaymentMethods: async () => CARDS,
+    getCustomerPaymentMethods: async () => (shop.hasCards() ? CARDS : []),
     addCustomerPaymentMethod: async ({ externalData }: Payment) => ({ ...CARDS[0], externalData }),
     getSubscriptions: () => read(() => [sell()]),
     getMainSubscription: () => read(() => sell()),

@@ -110,6 +110,11 @@ export class LateShop extends LateService {
     });
   }
 
+  /** Whoever signs up where cards are entered on the provider's page pays there at once. */
+  hasCards(): boolean {
+    return this.account !== 'new' || this.provider !== Stripe;
+  }
+
   isUnpaid(planId: string): boolean {
     return !isGiven(this.get(planId)) && !this.charges.has(planId);
   }

@@ -76,7 +76,8 @@ export function describePlanTerms(translate: Translate, choice: ChosenPlan, paym
   return lines.filter(Boolean).join('\n');
 }
 
-function describePlanPrice(
+/** What is charged, and how it goes on. */
+export function describePlanPrice(
   translate: Translate,
   { product: { id, billingPeriod, nonRecurring }, vouchers }: ChosenPlan,
   { price: amount, offer, method }: PlanPayment,

@@ -18,6 +18,8 @@ export interface PaymentFrameProps {
   readonly task: PaymentTask;
   readonly title?: string;
   readonly subtitle?: string;
+  /** By default that of a price. */
+  readonly subtitleType?: TextType;
   readonly confirmLabel: string;
   /** The provider's form is confirmed by a button of its own. */
   readonly hasOwnButton?: boolean;
@@ -40,6 +42,8 @@ export interface PaymentFrameProps {
 }
 
 const styles = createStyles({
+  /** A page is too wide for buttons at its ends. */
+  pageMenu: { justifyContent: 'center' },
   form: { width: '100%', maxWidth: dimensions.popup.width, marginTop: dimensions.margins.medium },
 });
 
@@ -86,8 +90,9 @@ export function PaymentFrame({
       visible
       {...(!isDescribed && { title: props.title, subtitle: props.subtitle })}
       accessibilityLabel={props.title}
-      subtitleType={TextType.PaymentProductPrice}
+      subtitleType={props.subtitleType ?? TextType.PaymentProductPrice}
       fullScreen={fullScreen}
+      menuStyle={fullScreen && styles.pageMenu}
       menuHasPreferredFocus={leavesFocus}
       actions={buttons}
       positiveLabel={confirmLabel}

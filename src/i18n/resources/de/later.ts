@@ -433,7 +433,7 @@ export const texts: SomeTexts = {
       confirmRemoveSelected: 'Ausgewählte Karten löschen?',
       unexpectedError: 'Das hat nicht geklappt. Versuch es später noch einmal.',
       addCardPopupTitle: 'Karte hinzufügen',
-      purchasingNotAllowed: 'Eine Karte wird gespeichert, wenn du damit bezahlst.',
+      purchasingNotAllowed: 'Das geht hier nicht.',
       addElsewhere: 'Eine Karte kannst du auf Handy, Tablet oder Computer hinzufügen.',
       payElsewhere: 'Bezahlen kannst du auf Handy, Tablet oder Computer.',
       changeElsewhere: 'Wie du bezahlst, kannst du auf Handy, Tablet oder Computer ändern.',
@@ -1447,17 +1447,18 @@ export const texts: SomeTexts = {
       renewedLater: 'Zuerst {{firstPrice}}, danach {{price}}, bis du kündigst',
       withCode: 'Mit dem Code {{code}}',
       adyen: {
+        phoneNumberRequired: 'Halte dein Handy bereit: Vielleicht fragt deine Bank danach.',
         loseAccessWarning:
           'Dein Abo endet in weniger als {{days}} Tagen. Ein Zahlschein braucht Tage, bis dahin kannst du vielleicht nicht schauen.',
       },
       popup: {
+        title: 'Dein Tarif',
         purchase: '{{price}} bezahlen',
         next: 'Weiter',
         cancel: 'Abbrechen',
         chooseMethod: 'Wie möchtest du bezahlen?',
         chooseCard: 'Mit welcher Karte möchtest du bezahlen?',
         noCard: 'Es gibt keine Karte zum Bezahlen',
-        newCardMessage: 'Du bezahlst auf der Seite unseres Zahlungsanbieters und kommst dann hierher zurück.',
         noCardMessage:
           'Hier geht es nur mit einer gespeicherten Karte. Melde dich bei uns, wenn du anders bezahlen möchtest.',
       },

@@ -6,7 +6,7 @@ export const cards = {
   confirmRemoveSelected: 'Delete the selected cards?',
   unexpectedError: 'That didn’t work. Please try again later.',
   addCardPopupTitle: 'Add a card',
-  purchasingNotAllowed: 'A card is stored when you pay with it.',
+  purchasingNotAllowed: 'That isn’t possible here.',
   addElsewhere: 'You can add a card on a phone, a tablet or a computer.',
   payElsewhere: 'You can pay on a phone, a tablet or a computer.',
   changeElsewhere: 'You can change how you pay on a phone, a tablet or a computer.',

@@ -68,17 +68,18 @@ export const subscriptionPurchase = {
   renewedLater: 'At first {{firstPrice}}, then {{price}}, until you cancel',
   withCode: 'With the code {{code}}',
   adyen: {
+    phoneNumberRequired: 'Have your phone at hand: your bank may ask for it.',
     loseAccessWarning:
       'Your subscription ends in less than {{days}} days. A bank slip takes days to arrive, so you may lose access in the meantime.',
   },
   popup: {
+    title: 'Your plan',
     purchase: 'Pay {{price}}',
     next: 'Next',
     cancel: 'Cancel',
     chooseMethod: 'How will you pay?',
     chooseCard: 'Which card will you pay with?',
     noCard: 'There is no card to pay with',
-    newCardMessage: 'You pay on our payment provider’s page, and come back here.',
     noCardMessage: 'Here you can pay only with a stored card. Get in touch with us to subscribe in another way.',
   },
 };

@@ -433,7 +433,7 @@ export const texts: SomeTexts = {
       confirmRemoveSelected: '¿Eliminar las tarjetas seleccionadas?',
       unexpectedError: 'No ha funcionado. Inténtalo más tarde.',
       addCardPopupTitle: 'Añadir tarjeta',
-      purchasingNotAllowed: 'Una tarjeta se guarda cuando pagas con ella.',
+      purchasingNotAllowed: 'Eso no es posible aquí.',
       addElsewhere: 'Puedes añadir una tarjeta en un móvil, una tableta o un ordenador.',
       payElsewhere: 'Puedes pagar en un móvil, una tableta o un ordenador.',
       changeElsewhere: 'Puedes cambiar la forma de pago en un móvil, una tableta o un ordenador.',
@@ -1448,17 +1448,18 @@ export const texts: SomeTexts = {
       renewedLater: 'Primero {{firstPrice}}, después {{price}}, hasta que canceles',
       withCode: 'Con el código {{code}}',
       adyen: {
+        phoneNumberRequired: 'Ten el móvil a mano: puede que tu banco te lo pida.',
         loseAccessWarning:
           'Tu suscripción termina en menos de {{days}} días. Un recibo bancario tarda días en llegar, así que puedes quedarte sin acceso entretanto.',
       },
       popup: {
+        title: 'Tu plan',
         purchase: 'Pagar {{price}}',
         next: 'Siguiente',
         cancel: 'Cancelar',
         chooseMethod: '¿Cómo quieres pagar?',
         chooseCard: '¿Con qué tarjeta quieres pagar?',
         noCard: 'No hay tarjeta con la que pagar',
-        newCardMessage: 'Pagas en la página de nuestro proveedor de pagos y luego vuelves aquí.',
         noCardMessage:
           'Aquí solo se puede pagar con una tarjeta guardada. Ponte en contacto con nosotros para suscribirte de otra forma.',
       },

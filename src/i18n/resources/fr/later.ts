@@ -435,7 +435,7 @@ export const texts: SomeTexts = {
       confirmRemoveSelected: 'Supprimer les cartes sélectionnées ?',
       unexpectedError: 'Cela n’a pas fonctionné. Réessayez plus tard.',
       addCardPopupTitle: 'Ajouter une carte',
-      purchasingNotAllowed: 'Une carte est enregistrée lors d’un paiement.',
+      purchasingNotAllowed: 'Ce n’est pas possible ici.',
       addElsewhere: 'Vous pouvez ajouter une carte sur un téléphone, une tablette ou un ordinateur.',
       payElsewhere: 'Vous pouvez payer sur un téléphone, une tablette ou un ordinateur.',
       changeElsewhere: 'Vous pouvez changer de mode de paiement sur un téléphone, une tablette ou un ordinateur.',
@@ -1452,17 +1452,18 @@ export const texts: SomeTexts = {
       renewedLater: 'D’abord {{firstPrice}}, puis {{price}}, jusqu’à résiliation',
       withCode: 'Avec le code {{code}}',
       adyen: {
+        phoneNumberRequired: 'Gardez votre téléphone à portée de main : votre banque peut vous le demander.',
         loseAccessWarning:
           'Votre abonnement se termine dans moins de {{days}} jours. Un paiement par bordereau met des jours à arriver : vous pourriez perdre l’accès entre-temps.',
       },
       popup: {
+        title: 'Votre formule',
         purchase: 'Payer {{price}}',
         next: 'Suivant',
         cancel: 'Annuler',
         chooseMethod: 'Comment voulez-vous payer ?',
         chooseCard: 'Avec quelle carte voulez-vous payer ?',
         noCard: 'Il n’y a pas de carte pour payer',
-        newCardMessage: 'Vous payez sur la page de notre prestataire de paiement, puis revenez ici.',
         noCardMessage: 'Ici, seule une carte enregistrée permet de payer. Contactez-nous pour vous abonner autrement.',
       },
     },

@@ -9,7 +9,7 @@ export const cards: Translated<typeof english.cards> = {
   confirmRemoveSelected: 'למחוק את הכרטיסים שנבחרו?',
   unexpectedError: 'זה לא הצליח. נסו שוב מאוחר יותר.',
   addCardPopupTitle: 'הוספת כרטיס',
-  purchasingNotAllowed: 'כרטיס נשמר כשמשלמים בו.',
+  purchasingNotAllowed: 'זה לא אפשרי כאן.',
   addElsewhere: 'אפשר להוסיף כרטיס בטלפון, בטאבלט או במחשב.',
   payElsewhere: 'אפשר לשלם בטלפון, בטאבלט או במחשב.',
   changeElsewhere: 'אפשר לשנות את אמצעי התשלום בטלפון, בטאבלט או במחשב.',

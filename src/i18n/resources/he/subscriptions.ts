@@ -70,17 +70,18 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
   renewedLater: 'בהתחלה {{firstPrice}}, ואחר כך {{price}}, עד לביטול',
   withCode: 'עם הקוד {{code}}',
   adyen: {
+    phoneNumberRequired: 'כדאי להחזיק את הטלפון בהישג יד: ייתכן שהבנק יבקש אישור דרכו.',
     loseAccessWarning:
       'המינוי יסתיים בעוד פחות מ־{{days}} ימים. תשלום בשובר הבנק נקלט רק אחרי כמה ימים, ועד אז ייתכן שלא תהיה גישה לצפייה.',
   },
   popup: {
+    title: 'המסלול שלכם',
     purchase: 'תשלום {{price}}',
     next: 'הבא',
     cancel: 'ביטול',
     chooseMethod: 'איך לשלם?',
     chooseCard: 'באיזה כרטיס לשלם?',
     noCard: 'אין כרטיס לתשלום',
-    newCardMessage: 'התשלום מתבצע בעמוד של ספק התשלומים, ואחריו חוזרים לכאן.',
     noCardMessage: 'כאן אפשר לשלם רק בכרטיס שמור. כדי להצטרף בדרך אחרת יש לפנות אלינו.',
   },
 };

@@ -432,7 +432,7 @@ export const texts: SomeTexts = {
       confirmRemoveSelected: 'Eliminare le carte selezionate?',
       unexpectedError: 'Non ha funzionato. Riprova più tardi.',
       addCardPopupTitle: 'Aggiungi una carta',
-      purchasingNotAllowed: 'Una carta viene salvata quando la usi per pagare.',
+      purchasingNotAllowed: 'Qui non è possibile.',
       addElsewhere: 'Puoi aggiungere una carta da telefono, tablet o computer.',
       payElsewhere: 'Puoi pagare da telefono, tablet o computer.',
       changeElsewhere: 'Puoi cambiare metodo di pagamento da telefono, tablet o computer.',
@@ -1444,17 +1444,18 @@ export const texts: SomeTexts = {
       renewedLater: 'Prima {{firstPrice}}, poi {{price}}, finché non disdici',
       withCode: 'Con il codice {{code}}',
       adyen: {
+        phoneNumberRequired: 'Tieni il telefono a portata di mano: la tua banca potrebbe chiedertelo.',
         loseAccessWarning:
           'Il tuo abbonamento finisce tra meno di {{days}} giorni. Un bollettino impiega giorni ad arrivare: nel frattempo potresti perdere l’accesso.',
       },
       popup: {
+        title: 'Il tuo piano',
         purchase: 'Paga {{price}}',
         next: 'Avanti',
         cancel: 'Annulla',
         chooseMethod: 'Come vuoi pagare?',
         chooseCard: 'Con quale carta vuoi pagare?',
         noCard: 'Non c’è una carta con cui pagare',
-        newCardMessage: 'Paghi sulla pagina del nostro fornitore di pagamenti, poi torni qui.',
         noCardMessage: 'Qui si può pagare solo con una carta salvata. Contattaci per abbonarti in un altro modo.',
       },
     },

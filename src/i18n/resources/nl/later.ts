@@ -434,7 +434,7 @@ export const texts: SomeTexts = {
       confirmRemoveSelected: 'Geselecteerde kaarten verwijderen?',
       unexpectedError: 'Dat lukte niet. Probeer het later opnieuw.',
       addCardPopupTitle: 'Kaart toevoegen',
-      purchasingNotAllowed: 'Een kaart wordt opgeslagen als je ermee betaalt.',
+      purchasingNotAllowed: 'Dat kan hier niet.',
       addElsewhere: 'Een kaart toevoegen kan op een telefoon, tablet of computer.',
       payElsewhere: 'Betalen kan op een telefoon, tablet of computer.',
       changeElsewhere: 'Hoe je betaalt, kun je wijzigen op een telefoon, tablet of computer.',
@@ -1445,17 +1445,18 @@ export const texts: SomeTexts = {
       renewedLater: 'Eerst {{firstPrice}}, daarna {{price}}, tot je opzegt',
       withCode: 'Met de code {{code}}',
       adyen: {
+        phoneNumberRequired: 'Houd je telefoon bij de hand: je bank kan erom vragen.',
         loseAccessWarning:
           'Je abonnement stopt over minder dan {{days}} dagen. Een betaalslip doet er dagen over, dus misschien kun je intussen niet kijken.',
       },
       popup: {
+        title: 'Je bundel',
         purchase: '{{price}} betalen',
         next: 'Volgende',
         cancel: 'Annuleren',
         chooseMethod: 'Hoe wil je betalen?',
         chooseCard: 'Met welke kaart wil je betalen?',
         noCard: 'Er is geen kaart om mee te betalen',
-        newCardMessage: 'Je betaalt op de pagina van onze betaaldienst en komt dan hier terug.',
         noCardMessage:
           'Hier kun je alleen met een opgeslagen kaart betalen. Neem contact met ons op om anders te betalen.',
       },

@@ -432,7 +432,7 @@ export const texts: SomeTexts = {
       confirmRemoveSelected: 'Eliminar os cartões selecionados?',
       unexpectedError: 'Não funcionou. Tente mais tarde.',
       addCardPopupTitle: 'Adicionar cartão',
-      purchasingNotAllowed: 'Um cartão fica guardado quando paga com ele.',
+      purchasingNotAllowed: 'Isso não é possível aqui.',
       addElsewhere: 'Pode adicionar um cartão num telemóvel, tablet ou computador.',
       payElsewhere: 'Pode pagar num telemóvel, tablet ou computador.',
       changeElsewhere: 'Pode mudar a forma de pagar num telemóvel, tablet ou computador.',
@@ -1446,17 +1446,18 @@ export const texts: SomeTexts = {
       renewedLater: 'Primeiro {{firstPrice}}, depois {{price}}, até cancelar',
       withCode: 'Com o código {{code}}',
       adyen: {
+        phoneNumberRequired: 'Tenha o telemóvel à mão: o seu banco pode pedi-lo.',
         loseAccessWarning:
           'A sua subscrição acaba em menos de {{days}} dias. Um boleto demora dias a chegar, por isso pode ficar sem acesso entretanto.',
       },
       popup: {
+        title: 'O seu plano',
         purchase: 'Pagar {{price}}',
         next: 'Seguinte',
         cancel: 'Cancelar',
         chooseMethod: 'Como quer pagar?',
         chooseCard: 'Com que cartão quer pagar?',
         noCard: 'Não há cartão para pagar',
-        newCardMessage: 'Paga na página do nosso fornecedor de pagamentos e depois volta aqui.',
         noCardMessage: 'Aqui só é possível pagar com um cartão guardado. Contacte-nos para subscrever de outra forma.',
       },
     },

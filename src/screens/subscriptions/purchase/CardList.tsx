@@ -9,7 +9,8 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { choiceTileStylesUpdater, VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
+import { StatusBadge } from '../../orders/StatusLabel';
+import { choiceTileStylesUpdater, VISIBLE_PLANS } from '../../payment/choiceTileStyles';
 import { describeCard, describeExpiry } from '../../payment/describeCard';
 
 interface Props {
@@ -21,7 +22,7 @@ interface Props {
   readonly onSelect: (card: CustomerPaymentMethod) => void;
 }
 
-export const CARD_TILE = box(size(360, 240), size(180, 130));
+export const CARD_TILE = box(size(360, 240), size(210, 130));
 
 /** The cards that the provider keeps, to choose from. */
 export function CardList({ cards, selected, currentId, label, onSelect }: Props) {
@@ -31,16 +32,18 @@ export function CardList({ cards, selected, currentId, label, onSelect }: Props)
   const items = useMemo(() => cards.map((method) => ({ id: `${method.id}`, method })), [cards]);
   const renderItem = useCallback(
     ({ method }: { readonly method: CustomerPaymentMethod }, isSelected: boolean) => (
-      <View style={styles.tile}>
+      <View style={[styles.tile, isSelected && styles.chosenTile]}>
         <ZorvanText textType={TextType.PaymentProductTitle} numberOfLines={1} style={styles.text}>
           {describeCard(method, capitalize)}
         </ZorvanText>
         <ZorvanText textType={TextType.PaymentProductDescription} style={styles.text}>
-          {[method.id === currentId && t('payments.card.current'), describeExpiry(method, t('payments.card.expires'))]
-            .filter(Boolean)
-            .join(' · ')}
+          {describeExpiry(method, t('payments.card.expires'))}
         </ZorvanText>
-        <RadioButton selected={isSelected} />
+        {method.id === currentId ? (
+          <StatusBadge text={t('payments.card.current')} upperCase />
+        ) : (
+          <RadioButton selected={isSelected} />
+        )}
       </View>
     ),
     [styles, capitalize, t, currentId],
@@ -50,7 +53,7 @@ export function CardList({ cards, selected, currentId, label, onSelect }: Props)
       items={items}
       selectedId={selected && `${selected.id}`}
       tileSize={CARD_TILE}
-      visibleCount={VISIBLE_CHOICES}
+      visibleCount={VISIBLE_PLANS}
       label={label}
       focusOnAppear
       renderItem={renderItem}

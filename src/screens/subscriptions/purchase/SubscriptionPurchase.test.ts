@@ -323,6 +323,23 @@ it('orders a plan that only cash can pay once the viewer has seen its price', as
   expect(await fetchNewOrders()).toEqual([]);
 });
 
+it('leaves for the provider’s page at once where no card is stored, and is back at the plans after it', async () => {
+  const { purchase, choose, fetchNewOrders } = await openPlans();
+  vi.spyOn(mw.payment, 'getCustomerCreditCards').mockResolvedValue([]);
+  const assign = vi.fn<(url: string) => void>();
+  vi.stubGlobal('location', { href: 'http://127.0.0.1/', hash: '', assign });
+  const listen = vi.fn<(event: string, listener: (event: object) => void) => void>();
+  vi.stubGlobal('addEventListener', listen);
+  vi.stubGlobal('removeEventListener', vi.fn());
+  const chosen = choose('201');
+  await vi.waitFor(() => expect(assign).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^http/)), 5000);
+  expect(await fetchNewOrders()).toEqual(['PENDING_PAYMENT 1']);
+  listen.mock.lastCall?.[1]({ persisted: true });
+  await chosen;
+  expect(purchase.getState().step).toBe('choosingPlan');
+  expect(await fetchNewOrders()).toEqual(['CANCELED 1']);
+});
+
 it('charges the first card that is added only once the viewer has seen the price', async () => {
   const { purchase, onEnd, findPlan, fetchNewOrders } = await openPlans(['hyp']);
   const [card = expect.unreachable()] = await mw.payment.getCustomerCreditCards();

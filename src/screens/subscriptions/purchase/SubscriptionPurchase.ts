@@ -21,6 +21,7 @@ import type { PaymentAction, SubscriptionStartPayment } from '../../../model/com
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { IAPError, IAPErrorCode } from '../../../platform/applicationStore';
+import { isAnyBrowser } from '../../../platform/flags';
 import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { leaveForPage } from '../../../services/payment/leaveForPage';
@@ -134,19 +135,8 @@ export class SubscriptionPurchase {
     if (this.state.step === 'choosingMethod') await this.payBy(payment);
   };
 
-  /** On the provider's own page, which leads back to the application. */
   readonly payElsewhere = async (): Promise<void> => {
-    if (this.state.step !== 'choosingCard') return;
-    this.change({ step: 'starting' });
-    try {
-      const method = await createStripeCheckoutPaymentMethod(getPaymentReturnUrl({}, this.options.returnRoute));
-      const { checkoutUrl = '' } = await this.startWith(method);
-      await leaveForPage(checkoutUrl);
-      this.change({ step: 'choosingCard' });
-    } catch (error) {
-      await this.failUnlessTaken(error);
-    }
-    await this.order.takeBack().catch((error: unknown) => Log.warn(TAG, 'The order may have been paid', error));
+    if (this.state.step === 'choosingCard') await this.payOnPage();
   };
 
   readonly chooseCard = (card: CustomerPaymentMethod): void => this.change({ card });
@@ -305,12 +295,29 @@ export class SubscriptionPurchase {
     try {
       const cards = await mw.payment.getCustomerCreditCards();
       if (this.state.step !== 'loading') return;
-      const isAdding = cards.length === 0 && !this.state.payment?.method.asksOnOwnPage;
+      const { asksOnOwnPage } = this.state.payment?.method ?? {};
       const card = cards.find(({ id }) => id === this.state.card?.id) ?? cards[0];
-      this.change({ cards, card, step: isAdding ? 'addingCard' : 'choosingCard' });
+      this.change({ cards, card });
+      if (!card && asksOnOwnPage && isAnyBrowser) await this.payOnPage();
+      else this.change({ step: card || asksOnOwnPage ? 'choosingCard' : 'addingCard' });
     } catch (error) {
       this.fail(error);
     }
+  }
+
+  /** The provider's own, which leads back to the application. */
+  private async payOnPage(): Promise<void> {
+    this.change({ step: 'starting' });
+    try {
+      const method = await createStripeCheckoutPaymentMethod(getPaymentReturnUrl({}, this.options.returnRoute));
+      const { checkoutUrl = '' } = await this.startWith(method);
+      await leaveForPage(checkoutUrl);
+      if (this.state.card) this.change({ step: 'choosingCard' });
+      else this.leave();
+    } catch (error) {
+      await this.failUnlessTaken(error);
+    }
+    await this.order.takeBack().catch((error: unknown) => Log.warn(TAG, 'The order may have been paid', error));
   }
 
   private async start(begin: () => Promise<SubscriptionStartPayment>): Promise<void> {

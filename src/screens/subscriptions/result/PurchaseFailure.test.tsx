@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { notSupported } from '../../../core/errors';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { PaymentError } from '../../../model/commerce/PaymentError';
@@ -24,7 +25,8 @@ it.each([
     /enough money on this card/,
   ],
   ['its own words alone', new PaymentError('Sem saldo', { orderId: '1' }), /^You can try again/],
-])('tells why a card was declined where the provider gives %s', (_, error, told) => {
+  ['nothing, since it was not asked', notSupported('Buying that plan'), /^That isn’t possible here/],
+])('tells why a plan was not paid where the provider gives %s', (_, error, told) => {
   renderWithModals(<PurchaseFailure error={error} onBack={() => {}} />);
   expect(screen.getByText(told)).toBeTruthy();
 });

@@ -1,13 +1,14 @@
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getAdyenValidationErrorMessage } from '../../../i18n/wording/paymentErrors';
+import type { PurchaseErrorTexts } from '../../../i18n/wording/purchaseErrors';
 import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
 import { describeStoreError } from '../../../i18n/wording/storeErrors';
 import { AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import { PaymentError } from '../../../model/commerce/PaymentError';
-import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { ResultView } from './ResultView';
 
 interface Props {
@@ -19,11 +20,7 @@ interface Props {
 /** Nothing was started, and no money was taken. */
 export function PurchaseFailure({ error, onBack }: Props) {
   const { t } = useTranslation();
-  const { title, message, code } = describe();
-  useBackPressCapture(() => {
-    onBack();
-    return true;
-  });
+  const { title, message, code } = describeFailure(t, error);
   return (
     <ResultView
       success={false}
@@ -34,15 +31,19 @@ export function PurchaseFailure({ error, onBack }: Props) {
       actions={[{ testID: 'button_stage_result', text: t('common.tryAgain'), isMain: true, run: onBack }]}
     />
   );
+}
 
-  function describe(): ReturnType<typeof describePurchaseError> {
-    const storeTexts = describeStoreError(t, error);
-    if (storeTexts) return storeTexts;
-    if (error instanceof AdyenValidationError) return { message: getAdyenValidationErrorMessage(error, t) };
-    if (isRefusal(error)) return describePurchaseError(t, error);
-    // What the provider says there is in no language that the viewer has chosen.
-    if (error instanceof PaymentError || isErrorOfType(MWError.fromUnknown(error), MWErrorType.UnknownError))
-      return { message: t('registration.selectResult.paymentProblem.message') };
-    return describePurchaseError(t, error);
-  }
+/** Why a plan was not bought. */
+export function describeFailure(t: Translate, error: unknown): PurchaseErrorTexts {
+  const storeTexts = describeStoreError(t, error);
+  if (storeTexts) return storeTexts;
+  if (error instanceof AdyenValidationError) return { message: getAdyenValidationErrorMessage(error, t) };
+  if (isRefusal(error)) return describePurchaseError(t, error);
+  const mwError = MWError.fromUnknown(error);
+  if (isErrorOfType(mwError, MWErrorType.NotSupported))
+    return { title: t('common.error'), message: t('payments.method.purchasingNotAllowed') };
+  // What the provider says there is in no language that the viewer has chosen.
+  if (error instanceof PaymentError || isErrorOfType(mwError, MWErrorType.UnknownError))
+    return { message: t('registration.selectResult.paymentProblem.message') };
+  return describePurchaseError(t, error);
 }
