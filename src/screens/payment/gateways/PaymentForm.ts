@@ -16,6 +16,8 @@ export interface PaymentFormProps {
 
 /** What a provider's dialog for a new card is given, which nothing is bought with yet. */
 export interface AddCardPopupProps {
+  /** It pays for the viewer's subscription from then on. */
+  readonly isChange?: boolean;
   readonly onSuccess: (card: CustomerPaymentMethod) => void;
   readonly onError: (error: unknown) => void;
   readonly onCancel: () => void;
