@@ -48,10 +48,8 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
       justifyContent: 'center',
       marginBottom: margins.large,
     },
-    title: { color: popup.text, textAlign: 'center', marginHorizontal: margins.large },
-    // As wide as the currencies, so that the title stands in the middle.
-    besideTitle: { flexGrow: 1, flexBasis: 0 },
-    currencies: isBigScreen ? { flexGrow: 1, flexBasis: 0, minWidth: 'max-content', justifyContent: 'flex-end' } : {},
+    // Where the currencies don't find room beside it, they stand below.
+    title: { color: popup.text, textAlign: 'center', marginHorizontal: margins.large, flexGrow: isBigScreen ? 1 : 0 },
     note: { color: popup.text, textAlign: 'center', width: '100%', marginBottom: margins.large },
   }),
 );
@@ -88,7 +86,6 @@ export function PlanChoice({
   return (
     <>
       <View style={styles.heading}>
-        {hasCurrencies && isBigScreen && <View style={styles.besideTitle} />}
         <ZorvanText role="heading" aria-level={2} textType={TextType.DialogTitle} style={styles.title}>
           {title}
         </ZorvanText>
@@ -96,7 +93,6 @@ export function PlanChoice({
           <CurrencyChoice
             currencies={currencies}
             selectedCurrency={currency}
-            containerStyle={styles.currencies}
             onCurrencyChange={(code) => onWish({ currency: code })}
           />
         )}

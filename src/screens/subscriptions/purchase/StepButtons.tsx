@@ -11,7 +11,8 @@ interface Props {
   /** Without it there is only the way out. */
   readonly onConfirm?: () => void;
   readonly isConfirmDisabled?: boolean;
-  readonly cancelLabel?: string;
+  /** What would be confirmed is still being found out. The button takes no press, and keeps its place. */
+  readonly isConfirmBusy?: boolean;
   readonly onCancel: () => void;
   /** Before the two. */
   readonly children?: ReactNode;
@@ -33,7 +34,7 @@ export const stepButtonStyles = createStyles({
 export const stepButtonSize = isBigScreen ? ButtonSize.M : ButtonSize.L;
 
 /** The buttons below a page that is one step of a purchase. */
-export function StepButtons({ onConfirm, isConfirmDisabled, cancelLabel, onCancel, children }: Props) {
+export function StepButtons({ onConfirm, isConfirmDisabled, isConfirmBusy, onCancel, children }: Props) {
   const { t } = useTranslation();
   return (
     <FocusParent enterStrategy="byPriority" holdFocus style={stepButtonStyles.buttons}>
@@ -45,6 +46,7 @@ export function StepButtons({ onConfirm, isConfirmDisabled, cancelLabel, onCance
           size={stepButtonSize}
           theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quinary}
           disabled={isConfirmDisabled}
+          loading={isConfirmBusy}
           focusPriority={1}
           style={stepButtonStyles.button}
           onPress={onConfirm}
@@ -52,7 +54,7 @@ export function StepButtons({ onConfirm, isConfirmDisabled, cancelLabel, onCance
       )}
       <FormButton
         testID="button_cancel"
-        text={cancelLabel ?? t(onConfirm ? 'common.cancel' : 'common.close')}
+        text={t(onConfirm ? 'common.cancel' : 'common.close')}
         size={stepButtonSize}
         theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
         style={stepButtonStyles.button}

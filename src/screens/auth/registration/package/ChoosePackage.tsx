@@ -87,6 +87,8 @@ export function ChoosePackage({ subscription, wish, needsOtherDevice, onConfirm,
           testID="button_next"
           text={t(isGift ? 'registration.payment.purchase' : `common.${isElsewhere ? 'continue' : 'next'}`, label)}
           disabled={!chosen}
+          // Or the whole price would be asked for.
+          loading={selection.voucher?.isBusy}
           onPress={async () => (isElsewhere ? onRestore() : chosen && onConfirm(chosen))}
           style={buttonStyle}
         />

@@ -93,7 +93,8 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
       )}
       <StepButtons
         onConfirm={isAllowed ? () => agreed && chosen && onConfirm(agreed, chosen) : undefined}
-        isConfirmDisabled={!agreed}
+        isConfirmDisabled={!agreed && !isLoading}
+        isConfirmBusy={isLoading || voucher?.isBusy}
         onCancel={onClose}
       />
     </Popup>
