@@ -24,6 +24,9 @@ export function PlanVoucherEntryGrosso({ code, isBusy, applied, error, edit, sub
     // The button that had the focus has made way for it.
     if (entry === 'opened') field.current?.forceFocus();
   }, [entry]);
+  const isApplied = applied !== undefined;
+  // A purchase that is refused for its code takes that back, too.
+  useEffect(() => (isApplied ? () => setEntry('removed') : undefined), [isApplied]);
   if (entry === 'closed' || entry === 'removed') {
     return (
       <ZorvanButton
@@ -34,18 +37,14 @@ export function PlanVoucherEntryGrosso({ code, isBusy, applied, error, edit, sub
       />
     );
   }
-  const remove = () => {
-    edit('');
-    setEntry('removed');
-  };
   return (
     <FocusParent enterStrategy="byPriority" style={styles.entry}>
       <View style={styles.field}>
         <VoucherField
           ref={field}
           initialValue={code}
-          disabled={isBusy || applied !== undefined}
-          success={applied !== undefined}
+          disabled={isBusy || isApplied}
+          success={isApplied}
           validationError={error !== undefined}
           onChangeText={edit}
           onSubmitEditing={() => {
@@ -55,11 +54,11 @@ export function PlanVoucherEntryGrosso({ code, isBusy, applied, error, edit, sub
       </View>
       <ZorvanButton
         testID="button_apply_voucher"
-        text={t(applied ? 'payments.vouchers.remove' : 'voucherRedemption.buttons.activate')}
-        theme={applied ? ZorvanButtonTheme.Destructive : ZorvanButtonTheme.Primary}
+        text={t(isApplied ? 'payments.vouchers.remove' : 'voucherRedemption.buttons.activate')}
+        theme={isApplied ? ZorvanButtonTheme.Destructive : ZorvanButtonTheme.Primary}
         disabled={!code.trim()}
         loading={isBusy}
-        onPress={applied ? remove : () => void submit(apply)}
+        onPress={() => (isApplied ? edit('') : void submit(apply))}
       />
     </FocusParent>
   );
