@@ -102,6 +102,11 @@ it('answers whoever has asked for the form what was paid, and tells a refusal in
   form.outcome = { payment: openBill };
   await pay();
   expect(onEnd).toHaveBeenLastCalledWith(form.outcome);
+  form.outcome = { payment: openBill, bankSlipInfo: { reference: '123', downloadUrl: '' } };
+  await pay();
+  expect(screen.getByText('123'), 'what is paid at the bank is shown first').toBeTruthy();
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Close' })));
+  expect(onEnd).toHaveBeenLastCalledWith(form.outcome);
   form.outcome = new MWError(MWErrorType.TransactionFailed, 'No funds');
   await pay();
   for (const text of Object.values(refusal)) expect(screen.getByText(text)).toBeTruthy();
