@@ -622,7 +622,7 @@ export const texts: SomeTexts = {
       activateCode: 'Diesen Code nutzen?',
       manageVoucherCode: 'Dein Gutschein',
       add: 'Prüfen',
-      promoCodeActivated: 'Die Preise sind reduziert.',
+      promoCodeActivated: 'Dein Code ist gültig.',
       giftCodeActivated: 'Dieser Tarif ist ein Geschenk.',
       remove: 'Entfernen',
       lostAmountMessage: 'Der Gutschein ist {{lostAmount}} mehr wert, als der Tarif kostet. Dieser Teil verfällt.',

@@ -620,7 +620,7 @@ export const texts: SomeTexts = {
       activateCode: 'Χρήση αυτού του κωδικού;',
       manageVoucherCode: 'Το κουπόνι σας',
       add: 'Έλεγχος',
-      promoCodeActivated: 'Οι τιμές έχουν έκπτωση.',
+      promoCodeActivated: 'Ο κωδικός σας ισχύει.',
       giftCodeActivated: 'Αυτό το πλάνο είναι δώρο.',
       remove: 'Αφαίρεση',
       lostAmountMessage: 'Το κουπόνι αξίζει {{lostAmount}} περισσότερο από το πλάνο. Αυτό το μέρος θα χαθεί.',

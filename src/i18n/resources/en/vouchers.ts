@@ -22,7 +22,7 @@ export const vouchers = {
   activateCode: 'Use this code?',
   manageVoucherCode: 'Your voucher',
   add: 'Check',
-  promoCodeActivated: 'The prices are reduced.',
+  promoCodeActivated: 'Your code is valid.',
   giftCodeActivated: 'This plan is a gift.',
   remove: 'Remove',
   lostAmountMessage: 'The voucher is worth {{lostAmount}} more than the plan costs. That part will be lost.',

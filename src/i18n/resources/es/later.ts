@@ -620,7 +620,7 @@ export const texts: SomeTexts = {
       activateCode: '¿Usar este código?',
       manageVoucherCode: 'Tu cupón',
       add: 'Comprobar',
-      promoCodeActivated: 'Los precios están rebajados.',
+      promoCodeActivated: 'Tu código es válido.',
       giftCodeActivated: 'Este plan es un regalo.',
       remove: 'Quitar',
       lostAmountMessage: 'El cupón vale {{lostAmount}} más de lo que cuesta el plan. Esa parte se perderá.',

@@ -623,7 +623,7 @@ export const texts: SomeTexts = {
       activateCode: 'Utiliser ce code ?',
       manageVoucherCode: 'Votre bon',
       add: 'Vérifier',
-      promoCodeActivated: 'Les prix sont réduits.',
+      promoCodeActivated: 'Votre code est valable.',
       giftCodeActivated: 'Cette formule est offerte.',
       remove: 'Retirer',
       lostAmountMessage: 'Le bon vaut {{lostAmount}} de plus que la formule. Cette part sera perdue.',

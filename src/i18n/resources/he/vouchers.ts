@@ -25,7 +25,7 @@ export const vouchers: Translated<typeof english.vouchers> = {
   activateCode: 'להשתמש בקוד הזה?',
   manageVoucherCode: 'השובר שלכם',
   add: 'בדיקה',
-  promoCodeActivated: 'המחירים הוזלו.',
+  promoCodeActivated: 'הקוד שלכם תקף.',
   giftCodeActivated: 'המסלול הזה במתנה.',
   remove: 'הסרה',
   lostAmountMessage: 'השובר שווה {{lostAmount}} יותר ממחיר המסלול. ההפרש יאבד.',

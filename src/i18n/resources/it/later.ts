@@ -619,7 +619,7 @@ export const texts: SomeTexts = {
       activateCode: 'Usare questo codice?',
       manageVoucherCode: 'Il tuo buono',
       add: 'Controlla',
-      promoCodeActivated: 'I prezzi sono scontati.',
+      promoCodeActivated: 'Il tuo codice è valido.',
       giftCodeActivated: 'Questo piano è un regalo.',
       remove: 'Rimuovi',
       lostAmountMessage: 'Il buono vale {{lostAmount}} più del costo del piano. Quella parte andrà persa.',

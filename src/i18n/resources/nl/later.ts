@@ -623,7 +623,7 @@ export const texts: SomeTexts = {
       activateCode: 'Deze code gebruiken?',
       manageVoucherCode: 'Je tegoedbon',
       add: 'Controleren',
-      promoCodeActivated: 'De prijzen zijn verlaagd.',
+      promoCodeActivated: 'Je code is geldig.',
       giftCodeActivated: 'Deze bundel is een cadeau.',
       remove: 'Weghalen',
       lostAmountMessage: 'De tegoedbon is {{lostAmount}} meer waard dan de bundel kost. Dat deel vervalt.',

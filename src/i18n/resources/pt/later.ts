@@ -620,7 +620,7 @@ export const texts: SomeTexts = {
       activateCode: 'Usar este código?',
       manageVoucherCode: 'O seu vale',
       add: 'Verificar',
-      promoCodeActivated: 'Os preços têm desconto.',
+      promoCodeActivated: 'O seu código é válido.',
       giftCodeActivated: 'Este plano é uma oferta.',
       remove: 'Remover',
       lostAmountMessage: 'O vale tem mais {{lostAmount}} do que o preço do plano. Essa parte perde-se.',

@@ -651,7 +651,7 @@ export const texts: SomeTexts = {
       activateCode: 'Использовать этот код?',
       manageVoucherCode: 'Ваш купон',
       add: 'Проверить',
-      promoCodeActivated: 'Цены снижены.',
+      promoCodeActivated: 'Ваш код действителен.',
       giftCodeActivated: 'Этот тариф — подарок.',
       remove: 'Убрать',
       lostAmountMessage: 'Купон дороже тарифа на {{lostAmount}}. Эта часть пропадёт.',

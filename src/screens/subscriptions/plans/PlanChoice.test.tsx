@@ -103,7 +103,7 @@ it('goes by the code until it is removed, and says why another one does nothing'
 
   await enter('HALF');
   expectChosen('small EUR HALF,HALF');
-  expect(screen.getByText('The prices are reduced.')).toBeTruthy();
+  expect(screen.getByText('Your code is valid.')).toBeTruthy();
   expect(screen.getByText('Your first payment for “Small” is €5.00, not €10.00.')).toBeTruthy();
   await press('USD');
   expectChosen('small USD HALF,HALF');
