@@ -30,11 +30,22 @@ test('the remote control alone reads the help and signs in, and Back closes its 
   await expect(username.getByTestId('text_input')).not.toBeFocused();
   await expect(username).toHaveAttribute('data-focused', 'true');
 
+  // A look at the way to a new password, after an empty one was refused, leads back to its button.
+  const signIn = page.getByTestId('screen_login').getByTestId('button_login');
+  await viewer.moveTo('button_login', 'ArrowDown');
+  await viewer.press(signIn);
+  await expect(page.getByTestId('login_error')).toBeVisible();
   await viewer.moveFocus('ArrowDown');
+  await viewer.press(page.getByTestId('button_forgot_credentials'));
+  await expect(page.getByTestId('input_emailOrUsername')).toBeVisible();
+  await viewer.goBack();
+  await expect(page.getByTestId('button_forgot_credentials')).toHaveAttribute('data-focused', 'true');
+
+  await viewer.moveTo('input_password', 'ArrowUp');
   await viewer.press(page.getByTestId('input_password'));
   await page.keyboard.type('demo');
   await viewer.moveFocus('ArrowDown');
-  await viewer.press(page.getByTestId('screen_login').getByTestId('button_login'));
+  await viewer.press(signIn);
   await viewer.expectHome();
 });
 

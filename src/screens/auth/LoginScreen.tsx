@@ -57,9 +57,10 @@ function CredentialsLogin() {
   const { authError, isSigningIn, login, clearError, volatileCredentials } = useAppContext();
   const { isScreenFocused } = useIsScreenFocused();
   // The form for a new account, above this one, may find out who has one already.
-  const knownName = volatileCredentials?.username;
-  const [formName, setFormName] = useState(knownName);
-  if (!isScreenFocused && formName !== knownName) setFormName(knownName);
+  const name = volatileCredentials?.username;
+  const [known, setKnown] = useState({ name, formKey: 0 });
+  // A name that was refused here stands in the form already.
+  if (known.name !== name) setKnown({ name, formKey: known.formKey + (isScreenFocused ? 0 : 1) });
   const hasCode = mw.configuration.qrCodeAuthenticationEnabled;
   return (
     <LoginPage
@@ -77,7 +78,7 @@ function CredentialsLogin() {
       showLiveChat
     >
       <CredentialsLoginForm
-        key={formName}
+        key={known.formKey}
         error={authError}
         isBusy={isSigningIn}
         onSubmit={(credentials) => void login(credentials)}
