@@ -43,6 +43,13 @@ test.describe('with a shop', () => {
     await viewer.moveFocus('ArrowRight');
     await expect(page.getByTestId('pagination')).toBeVisible();
     await viewer.moveTo('button_order_1001006', 'ArrowDown');
+    await viewer.moveFocus('ArrowDown');
+    while (!(await viewer.focused.and(page.getByLabel('Page 3')).isVisible())) await viewer.moveFocus('ArrowRight');
+    await page.keyboard.press('Enter');
+    const order = page.getByTestId('button_order_1001013');
+    await expect(order).toBeVisible();
+    await viewer.moveFocus('ArrowUp');
+    await viewer.moveTo('button_order_1001013', 'ArrowDown');
     await page.keyboard.press('Enter');
     await viewer.moveTo('button_cancel_order', 'ArrowDown');
     await page.keyboard.press('Enter');
@@ -52,9 +59,11 @@ test.describe('with a shop', () => {
     await page.keyboard.press('Enter');
     await expect(page.getByTestId('modal')).toContainText('has been cancelled');
     await page.keyboard.press('Enter');
-    await expect(page.getByRole('row').filter({ hasText: '1001006' })).toContainText('Cancelled');
+    // The list is where it was left.
+    await expect(order.and(viewer.focused)).toBeVisible();
+    await expect(page.getByRole('row').filter({ has: order })).toContainText('Cancelled');
     const orders = await operator.control.fetchOrders();
-    expect(orders.find(({ id }) => id === 1001006)).toMatchObject({ state: 'CANCELED' });
+    expect(orders.find(({ id }) => id === 1001013)).toMatchObject({ state: 'CANCELED' });
 
     await viewer.goBack();
     await viewer.chooseInMenu('voucher_redemption', 'ArrowLeft');

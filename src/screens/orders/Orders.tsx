@@ -29,6 +29,8 @@ import { useOrderColumns } from './useOrderColumns';
 interface Props {
   readonly first: OrdersPage;
   readonly pageSize: number;
+  /** The one from whose details the viewer comes back. */
+  readonly openedOrderId?: string;
 }
 
 const { buttons, margins } = dimensions;
@@ -51,7 +53,7 @@ export function countFittingOrders(height: number): number {
   return Math.max(1, Math.floor(room / (rowHeight + rowSpacing)));
 }
 
-export function Orders({ first, pageSize }: Props) {
+export function Orders({ first, pageSize, openedOrderId }: Props) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const [onTableReady, focusTable] = useFocusParent();
@@ -61,11 +63,15 @@ export function Orders({ first, pageSize }: Props) {
     enabled: wanted !== undefined,
   });
   if (data && data !== shown) setShown(data);
+  const { page, filter } = shown.query;
+  const isElsewhere = wanted !== undefined && (wanted.page !== page || wanted.filter !== filter);
+  // Rows that are read again stay meanwhile, and the focus with them.
+  const isTurning = isLoading && isElsewhere;
   useChangeEffect(() => {
     if (!error) return;
     Log.error('SettingsOrdersScreen', 'Failed to get order list', error);
     // Nobody has pressed anything where the same rows are read again.
-    if (wanted?.page !== shown.query.page || wanted.filter !== shown.query.filter) toastUnexpectedError();
+    if (isElsewhere) toastUnexpectedError();
   }, [error]);
 
   // After a failure the former rows stay, and with them their number.
@@ -78,8 +84,9 @@ export function Orders({ first, pageSize }: Props) {
     if (isScreenFocused) open({});
   }, [isScreenFocused]);
 
-  const openDetails = (order: OrderListItem) => navigation.navigate(AppRoutes.OrderDetails, { order });
-  const columns = useOrderColumns(shown, openDetails);
+  const openDetails = (order: OrderListItem) =>
+    navigation.navigate(AppRoutes.OrderDetails, { order, parentParams: { page, filter, orderId: order.id } });
+  const columns = useOrderColumns(shown, { openDetails, openedOrderId });
   const pageCount = Math.ceil(shown.totalElements / shown.query.pageSize);
   return (
     <>
@@ -88,8 +95,12 @@ export function Orders({ first, pageSize }: Props) {
           <OrderFilter current={query.filter} onChoice={(filter) => open({ filter, page: 1 })} />
         </FocusParent>
       )}
-      <FocusParent onReady={onTableReady} style={{ height: head + rowSpacing + pageSize * (rowHeight + rowSpacing) }}>
-        {shown.content.length === 0 && !isLoading ? (
+      <FocusParent
+        onReady={onTableReady}
+        focusPriority={openedOrderId && shown === first ? 1 : undefined}
+        style={{ height: head + rowSpacing + pageSize * (rowHeight + rowSpacing) }}
+      >
+        {shown.content.length === 0 && !isTurning ? (
           <ListNotice
             testID="list_empty"
             icon={IconType.Orders}
@@ -99,9 +110,9 @@ export function Orders({ first, pageSize }: Props) {
         ) : (
           <Table
             data={shown.content}
-            page={shown.query.page}
+            page={page}
             pageSize={pageSize}
-            loading={isLoading}
+            loading={isTurning}
             tableConfig={columns}
             separator={false}
             onRowPress={isMobile ? openDetails : undefined}
@@ -110,7 +121,11 @@ export function Orders({ first, pageSize }: Props) {
       </FocusParent>
       <FocusParent trapFocus trapExitEdges={BESIDE_UP} onFocusTrapped={() => focusTable()} style={styles.pages}>
         {pageCount > 1 && (
-          <PaginationBar totalPages={pageCount} currentPage={query.page} handleChange={(page) => open({ page })} />
+          <PaginationBar
+            totalPages={pageCount}
+            currentPage={query.page}
+            handleChange={(chosen) => open({ page: chosen })}
+          />
         )}
       </FocusParent>
     </>

@@ -1,8 +1,10 @@
 import { useState } from 'react';
+import type { AppRoutes } from '../../core/AppRoutes';
 import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { useTranslation } from '../../i18n/useTranslation';
 import { View } from '../../ui/foundation/elements/View';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { Requested } from '../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../ui/frame/settings/SettingsDetails';
 import { fetchOrders } from './fetchOrders';
@@ -19,11 +21,15 @@ export function OrdersScreen() {
     setPageSize(fitting);
     measured.delegate.resolve(fitting);
   };
-  const requestFirst = async () => fetchOrders({ page: 1, pageSize: await measured.promise, filter: ALL_ORDERS });
+  const place = useRouteParams<AppRoutes.SettingsOrders>();
+  const { page = 1, filter = ALL_ORDERS } = place ?? {};
+  const requestFirst = async () => fetchOrders({ page, pageSize: await measured.promise, filter });
   return (
     <SettingsDetails title={t('settings.orders.title')} testID="screen_settings_orders" hasOwnScroll>
       <View style={defaultStyles.flex1} onLayout={measure}>
-        <Requested request={requestFirst}>{(first) => <Orders first={first} pageSize={pageSize} />}</Requested>
+        <Requested request={requestFirst}>
+          {(first) => <Orders first={first} pageSize={pageSize} openedOrderId={place?.orderId} />}
+        </Requested>
       </View>
     </SettingsDetails>
   );

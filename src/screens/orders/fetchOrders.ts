@@ -19,6 +19,11 @@ export async function fetchOrders(query: OrdersPageQuery): Promise<OrdersPage> {
   const { page, pageSize: size, filter } = query;
   const orderStatus = filter === ALL_ORDERS ? undefined : filter;
   const list = await mw.catalog.getOrderList({ page, size, sort: true, orderStatus });
+  // The last order of that state may just have got another one.
+  if (page > 1 && list.content.length === 0) {
+    const last = Math.ceil(list.totalElements / size);
+    return fetchOrders({ ...query, page: Math.max(1, Math.min(last, page - 1)) });
+  }
   return { ...list, content: await nameAfterMedia(list.content), query };
 }
 

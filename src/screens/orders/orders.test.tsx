@@ -63,6 +63,17 @@ it('shows the page that was asked for last, and keeps it when the next one fails
   expect(screen.getByText('any 4')).toBeTruthy();
 });
 
+it('the last page stands in for one that has no order left', async () => {
+  const getOrderList = async (query: OrdersQuery) => ({
+    ...pageOf(query),
+    totalElements: 2 * PAGE_SIZE,
+    ...(query.page === 3 && { content: [] }),
+  });
+  Object.assign(mw, { catalog: serviceWith({ getOrderList }) });
+  const { content, query } = await fetchOrders({ page: 3, pageSize: PAGE_SIZE, filter: 'PENDING_PAYMENT' });
+  expect([content[0]?.name, query.page]).toEqual(['PENDING_PAYMENT 2', 2]);
+});
+
 it('a state of orders is only marked until it is applied', async () => {
   const getOrderList = vi.fn(async (query: OrdersQuery) => pageOf(query));
   bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' } });

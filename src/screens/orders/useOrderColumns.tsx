@@ -18,6 +18,12 @@ import { StatusLabel } from './StatusLabel';
 
 type Column = TableColumnConfig<OrderListItem>;
 
+interface Details {
+  readonly openDetails: (order: OrderListItem) => void;
+  /** The focus comes back to its button. */
+  readonly openedOrderId?: string;
+}
+
 const { Default, Left } = HeadCellType;
 
 /** Of numbers, prices and dates. */
@@ -32,7 +38,7 @@ const stylesUpdater = new LaterStylesUpdater(({ payments }) =>
 /** A big screen says more of each, and has a button for the rest; on touch the whole row is one. */
 export function useOrderColumns(
   { type, query }: Pick<OrdersPage, 'type' | 'query'>,
-  openDetails: (order: OrderListItem) => void,
+  { openDetails, openedOrderId }: Details,
 ): readonly Column[] {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
@@ -57,6 +63,7 @@ export function useOrderColumns(
         text={t('common.details')}
         theme={ZorvanButtonTheme.Secondary}
         style={styles.details}
+        focusPriority={row.id === openedOrderId ? 1 : undefined}
         testID={`button_order_${row.id}`}
         onPress={() => openDetails(row)}
       />

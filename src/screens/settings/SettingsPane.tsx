@@ -10,7 +10,8 @@ import { isSettingsPart } from '../../ui/frame/settings/settingsRoutes';
 
 export interface SettingsPart {
   readonly route: AppRoutes;
-  readonly params?: object;
+  /** The part to which Back leads is opened with `parentParams`. */
+  readonly params?: { readonly parentParams?: object };
 }
 
 interface Props extends SettingsPart {

@@ -71,7 +71,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
 
   const goBack = () => {
     const parent = parentOf(part.route);
-    if (parent) return open({ route: parent });
+    if (parent) return open({ route: parent, params: part.params?.parentParams });
     enterMenu({ enterStrategy: 'byPriority' });
     // Otherwise the next visit would begin with a PIN.
     if (isPinProtected(part.route)) openFirst();

@@ -113,6 +113,14 @@ export interface SettingsSubscriptionsParams extends CheckoutReturnParams {
   readonly paymentId?: string;
 }
 
+/** Where the viewer has left the list of orders. */
+interface OrdersPlace {
+  /** Counted from 1. */
+  readonly page: number;
+  readonly filter: string;
+  readonly orderId: string;
+}
+
 /** Names the part that big screens show beside the menu, with the parameters of its own route. */
 export interface SettingsParams extends MenuRouteParams {
   readonly subRoute?: AppRoutes;
@@ -149,7 +157,6 @@ export type AppRouteParams = OptionalParams<
     | AppRoutes.SettingsName
     | AppRoutes.SettingsAccount
     | AppRoutes.SettingsHelp
-    | AppRoutes.SettingsOrders
     | AppRoutes.SettingsFeedback
     | AppRoutes.SettingsPersonalData
     | AppRoutes.SettingsConsentsOptional
@@ -197,5 +204,6 @@ export type AppRouteParams = OptionalParams<
       | undefined;
     readonly [AppRoutes.SettingsSubscriptions]: SettingsSubscriptionsParams | undefined;
     readonly [AppRoutes.PaymentMethods]: CheckoutReturnParams | undefined;
-    readonly [AppRoutes.OrderDetails]: { readonly order: OrderListItem };
+    readonly [AppRoutes.SettingsOrders]: OrdersPlace | undefined;
+    readonly [AppRoutes.OrderDetails]: { readonly order: OrderListItem; readonly parentParams: OrdersPlace };
   };
