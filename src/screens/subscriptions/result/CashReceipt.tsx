@@ -43,7 +43,7 @@ export function CashReceipt({ outcome, onRefresh, onCancel, onClose, ...waysOut 
   const { reference, email, expirationDate } = receipt;
   const texts = 'registration.subscriptionSummary.oxxo';
   const isColumn = isPhone || isPortrait;
-  const summary = <SubscriptionSummary plan={plan} expirationDate={expirationDate} />;
+  const bought = { plan, expirationDate };
   return (
     <ResultView
       isPending
@@ -63,10 +63,12 @@ export function CashReceipt({ outcome, onRefresh, onCancel, onClose, ...waysOut 
       below={
         <View style={styles.below}>
           {isColumn ? (
-            summary
+            <SubscriptionSummary {...bought} />
           ) : (
             <View style={styles.pair}>
-              <View style={styles.tile}>{summary}</View>
+              <View style={styles.tile}>
+                <SubscriptionSummary {...bought} isColumn />
+              </View>
               <Barcode code={reference} />
             </View>
           )}

@@ -17,6 +17,8 @@ interface Props {
   readonly isNonRecurring?: boolean;
   /** Where it is managed. */
   readonly note?: string | false;
+  /** By default only on touch. */
+  readonly isColumn?: boolean;
   /** The facts. */
   readonly children: ReactNode;
 }
@@ -30,7 +32,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup, shades, registration }) =
     labelled: { paddingTop: PLAN_LABEL_HEIGHT / 2 },
     label: { position: 'absolute', top: 0, start: 0, end: 0, alignItems: 'center' },
     tile: {
-      // Beside a barcode there is no room for two columns.
+      // Not everywhere is room for two columns.
       ...(isBigScreen && { flexDirection: 'row', flexWrap: 'wrap' }),
       paddingHorizontal: isBigScreen ? margins.medium : margins.large,
       paddingVertical: margins.medium,
@@ -48,7 +50,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup, shades, registration }) =
 );
 
 /** What was bought or paid: its name beside the facts, or above them where there is no room. */
-export function SummaryTile({ name, description, isNonRecurring, note, children }: Props) {
+export function SummaryTile({ name, description, isNonRecurring, note, isColumn = !isBigScreen, children }: Props) {
   const styles = useStyles(stylesUpdater);
   return (
     <View style={styles.frame}>
@@ -61,7 +63,7 @@ export function SummaryTile({ name, description, isNonRecurring, note, children 
             {description && (
               <ZorvanText
                 textType={TextType.SettingsDescription}
-                numberOfLines={isBigScreen ? 6 : 2}
+                numberOfLines={isColumn ? 2 : 6}
                 style={styles.description}
               >
                 {description}
