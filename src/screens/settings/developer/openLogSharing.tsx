@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useLogSharing } from '../../../ui/frame/logSharing/useLogSharing';
@@ -10,9 +11,11 @@ export function openLogSharing(): Promise<void> {
 
 function LogSharing({ onEnd }: { readonly onEnd: () => void }) {
   const { loading, startLogSharing, logSharingElement } = useLogSharing();
-  useEffectOnce(() => void startLogSharing());
+  const [hasStarted, setHasStarted] = useState(false);
+  useEffectOnce(() => void startLogSharing().then(() => setHasStarted(true)));
+  // A phone can be done before anything was drawn, and `loading` then never changes.
   useChangeEffect(() => {
     if (!loading) onEnd();
-  }, [loading]);
+  }, [loading, hasStarted]);
   return logSharingElement;
 }
