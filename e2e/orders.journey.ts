@@ -42,6 +42,14 @@ test.describe('with a shop', () => {
     await viewer.moveTo('list_item_orders', 'ArrowDown');
     await viewer.moveFocus('ArrowRight');
     await expect(page.getByTestId('pagination')).toBeVisible();
+    await viewer.moveTo('button_order_1001003', 'ArrowDown');
+    await page.keyboard.press('Enter');
+    await expect(page.getByTestId('button_pay_again')).toBeVisible();
+    await viewer.moveFocus('ArrowDown');
+    expect(await viewer.getFocusedId()).toBe('button_pay_again');
+    await viewer.goBack();
+    await expect(page.getByTestId('button_order_1001003').and(viewer.focused)).toBeVisible();
+
     await viewer.moveTo('button_order_1001006', 'ArrowDown');
     await viewer.moveFocus('ArrowDown');
     while (!(await viewer.focused.and(page.getByLabel('Page 3')).isVisible())) await viewer.moveFocus('ArrowRight');

@@ -77,7 +77,7 @@ export function TitleOrder({ item, order, product, description, media, end, onPa
       onReady={onPageReady}
       trapFocus
       trapExitEdges={BUT_DOWN}
-      onFocusTrapped={() => focusContent()}
+      onFocusTrapped={() => focusContent({ enterStrategy: 'topLeft' })}
       style={defaultStyles.flex1}
     >
       <SettingsDetails
