@@ -18,6 +18,8 @@ export interface ResultAction {
   readonly text: string;
   /** The way on: at most one. */
   readonly isMain?: boolean;
+  /** What it does has begun by itself. */
+  readonly isBusy?: boolean;
   /** The button is busy until it settles. */
   readonly run: () => unknown;
 }
@@ -84,7 +86,7 @@ export function ResultView({
       {children}
       {offered.length > 0 && (
         <FocusParent holdFocus style={styles.actions}>
-          {offered.map(({ testID, text, isMain, run }) => (
+          {offered.map(({ testID, text, isMain, isBusy, run }) => (
             <FormAsyncButton
               key={testID}
               testID={testID}
@@ -92,6 +94,7 @@ export function ResultView({
               positive={isMain}
               theme={isMain && isOnly ? stageResultTheme : undefined}
               hasTvPreferredFocus={isMain}
+              loading={isBusy}
               style={[styles.action, isOnly && styles.onlyAction]}
               onPress={async () => run()}
             />
