@@ -1494,7 +1494,6 @@ export const texts: SomeTexts = {
       pinPopupMessageWithoutChangePlan:
         'Dein Abo läuft mit dem Tarif „{{current}}“ weiter und verlängert sich wie bisher.',
       restoreSuccessfulPopupTitle: 'Dein Abo läuft weiter',
-      restoreFailsPopupTitle: 'Das hat nicht geklappt',
       restoreFailsPopupMessage: 'Dein Abo ließ sich nicht fortsetzen. Versuch es später noch einmal.',
       restoreSuccessfulPopupMessage: 'Es verlängert sich wie bisher.',
       changePlanFailsTitle: 'Dein Tarif ist noch der alte',

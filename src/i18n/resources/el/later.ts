@@ -1488,7 +1488,6 @@ export const texts: SomeTexts = {
       pinPopupMessageWithoutChangePlan:
         'Η συνδρομή σας συνεχίζεται με το πλάνο «{{current}}» και ανανεώνεται όπως πριν.',
       restoreSuccessfulPopupTitle: 'Η συνδρομή σας συνεχίζεται',
-      restoreFailsPopupTitle: 'Κάτι δεν πήγε καλά',
       restoreFailsPopupMessage: 'Η συνδρομή σας δεν συνεχίστηκε. Δοκιμάστε αργότερα.',
       restoreSuccessfulPopupMessage: 'Ανανεώνεται όπως πριν.',
       changePlanFailsTitle: 'Το πλάνο σας δεν άλλαξε',

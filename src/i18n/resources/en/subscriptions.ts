@@ -87,6 +87,5 @@ export const subscriptionPurchase = {
 export const restoreSubscription = {
   pinPopupMessageWithoutChangePlan: 'Your subscription goes on with the plan “{{current}}”, and is renewed as before.',
   restoreSuccessfulPopupTitle: 'Your subscription goes on',
-  restoreFailsPopupTitle: 'That didn’t work',
   restoreFailsPopupMessage: 'Your subscription couldn’t be resumed. Please try again later.',
 };

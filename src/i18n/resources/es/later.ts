@@ -1493,7 +1493,6 @@ export const texts: SomeTexts = {
     restore: {
       pinPopupMessageWithoutChangePlan: 'Tu suscripción sigue con el plan «{{current}}» y se renueva como antes.',
       restoreSuccessfulPopupTitle: 'Tu suscripción sigue',
-      restoreFailsPopupTitle: 'No ha funcionado',
       restoreFailsPopupMessage: 'No se ha podido reanudar tu suscripción. Inténtalo más tarde.',
       restoreSuccessfulPopupMessage: 'Se renueva como antes.',
       changePlanFailsTitle: 'Tu plan no ha cambiado',

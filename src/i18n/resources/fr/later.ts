@@ -1498,7 +1498,6 @@ export const texts: SomeTexts = {
       pinPopupMessageWithoutChangePlan:
         'Votre abonnement continue avec la formule « {{current}} » et se renouvelle comme avant.',
       restoreSuccessfulPopupTitle: 'Votre abonnement continue',
-      restoreFailsPopupTitle: 'Cela n’a pas fonctionné',
       restoreFailsPopupMessage: 'Votre abonnement n’a pas pu être repris. Réessayez plus tard.',
       restoreSuccessfulPopupMessage: 'Il se renouvelle comme avant.',
       changePlanFailsTitle: 'Votre formule n’a pas changé',

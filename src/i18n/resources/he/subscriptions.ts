@@ -89,6 +89,5 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
 export const restoreSubscription: Translated<typeof english.restoreSubscription> = {
   pinPopupMessageWithoutChangePlan: 'המינוי ימשיך במסלול ״{{current}}״ ויחודש כרגיל.',
   restoreSuccessfulPopupTitle: 'המינוי ממשיך',
-  restoreFailsPopupTitle: 'זה לא הצליח',
   restoreFailsPopupMessage: 'לא הצלחנו לחדש את המינוי. נסו שוב מאוחר יותר.',
 };

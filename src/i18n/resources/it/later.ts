@@ -1490,7 +1490,6 @@ export const texts: SomeTexts = {
       pinPopupMessageWithoutChangePlan:
         'Il tuo abbonamento continua con il piano «{{current}}» e si rinnova come prima.',
       restoreSuccessfulPopupTitle: 'Il tuo abbonamento continua',
-      restoreFailsPopupTitle: 'Non ha funzionato',
       restoreFailsPopupMessage: 'Non è stato possibile riprendere l’abbonamento. Riprova più tardi.',
       restoreSuccessfulPopupMessage: 'Si rinnova come prima.',
       changePlanFailsTitle: 'Il tuo piano non è cambiato',

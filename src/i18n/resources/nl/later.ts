@@ -1491,7 +1491,6 @@ export const texts: SomeTexts = {
       pinPopupMessageWithoutChangePlan:
         'Je abonnement gaat door met de bundel ‘{{current}}’ en wordt weer verlengd zoals eerst.',
       restoreSuccessfulPopupTitle: 'Je abonnement gaat door',
-      restoreFailsPopupTitle: 'Dat lukte niet',
       restoreFailsPopupMessage: 'Je abonnement hervatten lukte niet. Probeer het later opnieuw.',
       restoreSuccessfulPopupMessage: 'Het wordt weer verlengd zoals eerst.',
       changePlanFailsTitle: 'Je bundel is niet gewijzigd',

@@ -1490,7 +1490,6 @@ export const texts: SomeTexts = {
     restore: {
       pinPopupMessageWithoutChangePlan: 'A sua subscrição continua com o plano «{{current}}» e renova-se como antes.',
       restoreSuccessfulPopupTitle: 'A sua subscrição continua',
-      restoreFailsPopupTitle: 'Não funcionou',
       restoreFailsPopupMessage: 'Não foi possível retomar a subscrição. Tente mais tarde.',
       restoreSuccessfulPopupMessage: 'Renova-se como antes.',
       changePlanFailsTitle: 'O seu plano não mudou',

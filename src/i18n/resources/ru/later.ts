@@ -1531,7 +1531,6 @@ export const texts: SomeTexts = {
       pinPopupMessageWithoutChangePlan:
         'Подписка продолжится с тарифом «{{current}}» и будет продлеваться, как раньше.',
       restoreSuccessfulPopupTitle: 'Подписка продолжается',
-      restoreFailsPopupTitle: 'Не получилось',
       restoreFailsPopupMessage: 'Не удалось возобновить подписку. Попробуйте позже.',
       restoreSuccessfulPopupMessage: 'Она продлевается, как раньше.',
       changePlanFailsTitle: 'Тариф не изменился',

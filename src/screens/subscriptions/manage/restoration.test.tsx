@@ -49,7 +49,7 @@ it.each([
       bills: [bill],
       unrevokeSubscription: refuse,
       presses: ['Confirm'],
-      told: ['That didn’t work', 'Your subscription couldn’t be resumed. Please try again later.'],
+      told: ['Something went wrong', 'Your subscription couldn’t be resumed. Please try again later.'],
     },
   ],
 ])('tells last what has become of a cancelled subscription %s', async (_, { bills, presses, told, ...adapters }) => {
