@@ -42,8 +42,6 @@ export interface PaymentFrameProps {
 }
 
 const styles = createStyles({
-  /** A page is too wide for buttons at its ends. */
-  pageMenu: { justifyContent: 'center' },
   form: { width: '100%', maxWidth: dimensions.popup.width, marginTop: dimensions.margins.medium },
 });
 
@@ -92,7 +90,6 @@ export function PaymentFrame({
       accessibilityLabel={props.title}
       subtitleType={props.subtitleType ?? TextType.PaymentProductPrice}
       fullScreen={fullScreen}
-      menuStyle={fullScreen && styles.pageMenu}
       menuHasPreferredFocus={leavesFocus}
       actions={buttons}
       positiveLabel={confirmLabel}

@@ -18,7 +18,7 @@ interface Props extends Pick<SubscriptionPurchaseState, 'choice' | 'payments'> {
 }
 
 // So that a plan with a code is in sight as a whole.
-const styles = createStyles({ content: isBigScreen ? { paddingTop: dimensions.margins.xLarge } : {} });
+const styles = createStyles({ content: isBigScreen ? { paddingVertical: dimensions.margins.xLarge } : {} });
 
 /** How to pay. What the provider knows no more of than the order is paid for by the press itself. */
 export function ChooseMethod({ choice, payments, onChoose, onCancel }: Props) {

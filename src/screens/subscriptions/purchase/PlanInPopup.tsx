@@ -25,7 +25,7 @@ interface Props {
 const { inputs, margins } = dimensions;
 
 /** Of the ring that only a tile to choose from has. The rest of the popup needs the room. */
-const RING_HEIGHT = size(80, 45);
+const RING_HEIGHT = size(64, 45);
 
 const stylesUpdater = new LaterStylesUpdater(({ focusableTextInput, popup }) => ({
   successColor: focusableTextInput.border.success,
