@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { expect, it } from 'vitest';
+import { createElement } from 'react';
+import { expect, it, vi } from 'vitest';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { act, render } from '../../testing/render';
 import { zorvanExtra } from './zorvanExtra';
@@ -36,6 +37,19 @@ it('brings what was asked for without a network as soon as that is back', async 
   const { container } = render(<Button text="Here" />);
   await act(async () => undefined);
   expect(container.textContent).toBe('Wait');
+  await act(async () => network.setState({ isConnected: true }));
+  expect(container.textContent).toBe('Here');
+});
+
+it('asks for nothing before the network is back, since a browser remembers what it could not get', async () => {
+  const { network, lifecycle } = bindFakePlatform();
+  network.setState({ isConnected: false });
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  vi.spyOn(lifecycle, 'awaitServer').mockRejectedValue(new Error('no answer'));
+  const load = vi.fn(async () => Plain);
+  const { container } = render(createElement(zorvanLazy(load, 'Wait'), { text: 'Here' }));
+  await act(async () => undefined);
+  expect(load).not.toHaveBeenCalled();
   await act(async () => network.setState({ isConnected: true }));
   expect(container.textContent).toBe('Here');
 });
