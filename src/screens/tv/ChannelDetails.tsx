@@ -63,6 +63,7 @@ export const detailsStyles = new LaterStylesUpdater(({ overlayMediaDetails, prog
       color: tags.now.text,
       backgroundColor: tags.now.background,
     },
+    liveTag: { color: tags.liveBroadcast.now.text, backgroundColor: tags.liveBroadcast.now.background },
     bar: {
       width: BAR_WIDTH,
       // Time runs to the right in every language.
@@ -125,7 +126,8 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
     [event?.id],
     { enabled: visible && event !== undefined },
   );
-  const timeTag = event?.isLiveBroadcast ? 'tags.liveBroadcast' : 'tags.now';
+  const isLiveBroadcast = event?.isLiveBroadcast && !channel.isRadio;
+  const timeTag = isLiveBroadcast ? 'tags.liveBroadcast' : 'tags.now';
 
   return (
     <View ref={band} testID="channel_details" style={[styles.band, !visible && styles.hidden]}>
@@ -143,7 +145,11 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
           </ZorvanText>
           {props.isLive && (
             <View data-rest>
-              <ZorvanText textType={TextType.PosterTag} upperCase style={styles.tag}>
+              <ZorvanText
+                textType={TextType.PosterTag}
+                upperCase
+                style={[styles.tag, isLiveBroadcast && styles.liveTag]}
+              >
                 {t(channel.isRadio ? 'tvScreen.radio' : timeTag)}
               </ZorvanText>
             </View>
