@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { fireEvent, render } from '../../../testing/render';
 import { Backdrop } from './Backdrop';
 
@@ -13,4 +14,12 @@ it('lets a picture fade in when it has loaded, also after an item without one', 
   expect(picture?.className).toBe('');
   if (picture) fireEvent.load(picture);
   expect(picture?.className).toBe('backdrop-loaded');
+});
+
+it('leaves nothing of a picture that has failed, in whose place a browser would draw a frame', () => {
+  bindFakePlatform();
+  const { container } = render(<Backdrop url="lost.png" {...look} />);
+  const picture = container.querySelector('img');
+  if (picture) fireEvent.error(picture);
+  expect(picture?.isConnected).toBe(false);
 });
