@@ -18,7 +18,7 @@ export async function waitForNetwork(): Promise<void> {
 /** What was asked for without a network comes when that is back. What fails with one is gone from the server. */
 export async function loadWithNetwork<Code>(load: () => Promise<Code>): Promise<Code> {
   // Chromium never asks again for a script that it couldn't get once. Some devices call themselves offline by mistake.
-  if (globalThis.navigator?.onLine === false) await platformServices.lifecycle.awaitServer().catch(waitForNetwork);
+  if (!navigator.onLine) await platformServices.lifecycle.awaitServer().catch(waitForNetwork);
   try {
     return await load();
   } catch (error) {
