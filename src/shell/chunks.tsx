@@ -13,15 +13,16 @@ export const AppNavigation = zorvanLazy(
   <LoadingScreen />,
 );
 
-const loadAppErrorHandler = laterCode(() => import('./errors/AppErrorHandler'));
-
 /** Fetched ahead, since it tells of outages too. One at the very start leaves the loading screen, which has a way on too. */
-export const AppErrorHandler = zorvanLazy(async () => (await loadAppErrorHandler()).AppErrorHandler, <LoadingScreen />);
-
-const loadConnectionNotice = laterCode(() => import('./errors/ConnectionNotice'));
+export const AppErrorHandler = zorvanLazy(
+  async () => (await import('./errors/AppErrorHandler')).AppErrorHandler,
+  <LoadingScreen />,
+);
+laterCode(AppErrorHandler.preload);
 
 /** Fetched ahead: once it is needed, nothing can be. */
-export const ConnectionNotice = zorvanExtra(async () => (await loadConnectionNotice()).ConnectionNotice);
+export const ConnectionNotice = zorvanExtra(async () => (await import('./errors/ConnectionNotice')).ConnectionNotice);
+laterCode(ConnectionNotice.preload);
 
 const loadDeveloperTools = () => import('./DeveloperTools');
 

@@ -16,8 +16,8 @@ const QUIET_AFTER_REFUSAL_MS = 5 * MINUTE_MS;
 /** Long enough to read the question, which comes back if the trouble isn't over. */
 const PATIENCE_MS = MINUTE_MS;
 
-const loadRetryQuestion = laterCode(() => import('./RetryQuestion'));
-export const RetryQuestion = zorvanLazy(async () => (await loadRetryQuestion()).RetryQuestion, null);
+export const RetryQuestion = zorvanLazy(async () => (await import('./RetryQuestion')).RetryQuestion, null);
+laterCode(RetryQuestion.preload);
 
 /**
  * Asks whether requests that failed at the sign-in service should be sent again. One answer goes to all that wait. Where

@@ -35,12 +35,11 @@ const LauncherNotifications = zorvanLazy(async () => {
   return chunk.LauncherNotifications;
 }, null);
 
-const loadProfileMenu = laterCode(() => import('./ProfileMenu'));
-
 const ProfileMenu = zorvanLazy(
-  async () => (await Promise.all([loadProfileMenu(), loadAllTexts()]))[0].ProfileMenu,
+  async () => (await Promise.all([import('./ProfileMenu'), loadAllTexts()]))[0].ProfileMenu,
   null,
 );
+laterCode(ProfileMenu.preload);
 
 interface Props extends TabBarProps {
   readonly menu: Menu;
