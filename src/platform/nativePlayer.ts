@@ -119,6 +119,8 @@ export interface Track {
   readonly language: string;
   readonly codec: string;
   readonly type: string;
+  /** Of a sound, where the platform tells it. */
+  readonly channelCount?: number;
   readonly supported?: boolean;
 }
 

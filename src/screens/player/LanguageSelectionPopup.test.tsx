@@ -43,8 +43,9 @@ async function open(audio: readonly Track[], subtitles: readonly Track[] = []) {
 it('tells tracks of one language apart by their sound, and has each of them chosen', async () => {
   const surround = track('en', { codec: 'ec-3' });
   const stereo = track('en', { codec: 'mp4a.40.2' });
-  const { audio, onAudioSelected } = await open([surround, stereo, track('de', { codec: 'ec-3' })]);
-  expect(audio).toEqual(['English Surround', 'English Stereo', 'German']);
+  const french = [6, 2].map((channelCount) => track('fr', { codec: 'mp4a.40.2', channelCount }));
+  const { audio, onAudioSelected } = await open([surround, stereo, track('de', { codec: 'ec-3' }), ...french]);
+  expect(audio).toEqual(['English Surround', 'English Stereo', 'German', 'French Surround', 'French Stereo']);
   fireEvent.click(screen.getByTestId('audio_en'));
   expect(onAudioSelected).toHaveBeenCalledWith(stereo);
 });

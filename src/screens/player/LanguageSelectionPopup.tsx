@@ -35,16 +35,18 @@ export function LanguageSelectionPopup(props: Props) {
   const { t } = useTranslation();
   const nameLanguage = useLanguageNames();
 
-  const nameCodec = (codec: string) => {
-    if (SURROUND_CODECS.includes(codec.toLowerCase())) return t('common.surround');
-    return codec.toLowerCase() === AUDIO_3D_CODEC ? t('common.audio3D') : t('common.stereo');
+  const nameSound = ({ codec, channelCount = 2 }: Track) => {
+    if (codec.toLowerCase() === AUDIO_3D_CODEC) return t('common.audio3D');
+    const isSurround = channelCount > 2 || SURROUND_CODECS.includes(codec.toLowerCase());
+    return isSurround ? t('common.surround') : t('common.stereo');
   };
   const audio = props.audio.filter(isTrackSupported);
-  const nameAudio = ({ language, codec, type }: Track) => {
+  const nameAudio = (track: Track) => {
+    const { language, codec, type } = track;
     const name = nameLanguage(language);
     if (type === AUDIO_DESCRIPTION) return t('common.audioDescription', { language: name });
     const alike = audio.filter((other) => other.language === language && other.type !== AUDIO_DESCRIPTION);
-    return codec !== '' && alike.length > 1 ? `${name} ${nameCodec(codec)}` : name;
+    return codec !== '' && alike.length > 1 ? `${name} ${nameSound(track)}` : name;
   };
 
   const audioOptions = audio.map((track, index) =>

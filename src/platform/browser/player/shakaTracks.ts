@@ -87,7 +87,7 @@ function toAudioTrack(source: shaka.extern.AudioTrack): Track {
   const { language, codecs, roles, label, channelsCount, accessibilityPurpose } = source;
   const type = isDescription(source) ? AUDIO_DESCRIPTION : (roles[0] ?? '');
   const id = [language, label, codecs, channelsCount, accessibilityPurpose, ...roles].join('/');
-  return { id, language, codec: codecs ?? '', type };
+  return { id, language, codec: codecs ?? '', type, channelCount: channelsCount ?? undefined };
 }
 
 function isDescription({ accessibilityPurpose, roles }: Purpose): boolean {
