@@ -5,8 +5,10 @@ import { PurchaseFlowType } from '../../../platform/appConfig';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { subscriptionOf } from '../../../testing/commerceRecords';
 import { speakEnglish } from '../../../testing/modalStage';
-import { act, fireEvent, render, screen } from '../../../testing/render';
+import { act, fireEvent, render, screen, waitFor } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
+import { FormButton } from '../../../ui/kit/buttons/FormButton';
+import { FocusLayerManager } from '../../../ui/kit/focus/FocusParent';
 import { SubscriptionTile } from './SubscriptionTile';
 
 beforeAll(async () => {
@@ -31,4 +33,15 @@ it('sells nothing before it is known what a gift or another attempt has come to'
   expect(offered()).toEqual(['Try again']);
   rerender(<SubscriptionTile overview={{ ...overview }} update={update} />);
   expect(offered()).toEqual(['Choose a plan']);
+});
+
+it('has the focus at first, before what stands above it', async () => {
+  render(
+    <FocusLayerManager>
+      <FormButton testID="button_cards" text="Payment cards" onPress={() => {}} />
+      <SubscriptionTile overview={{ subscription: subscriptionOf() }} update={async () => {}} isOutdated />
+    </FocusLayerManager>,
+  );
+  const getFocusedId = () => document.querySelector<HTMLElement>('[data-focused]')?.dataset.testid;
+  await waitFor(() => expect(getFocusedId()).toBe('button_retry'));
 });

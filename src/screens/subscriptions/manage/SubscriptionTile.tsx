@@ -105,7 +105,8 @@ export function SubscriptionTile({ overview, isOutdated, update }: Props) {
         )}
       </View>
       {isPhone && note}
-      <FocusParent holdFocus focusPriority={actions.some(({ isMain }) => isMain) ? 1 : 0}>
+      {/* Before what concerns no single subscription, which stands above. */}
+      <FocusParent holdFocus focusPriority={1}>
         {/* What can be done next is entered anew, and not at whatever remains of the buttons before. */}
         <View
           key={actions.map(({ key }) => key).join()}
