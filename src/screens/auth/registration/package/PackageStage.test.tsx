@@ -30,6 +30,7 @@ import { pressBack, renderWithModals, speakEnglish } from '../../../../testing/m
 import { fireEvent, screen, waitFor } from '../../../../testing/render';
 import { bindServices, serviceWith } from '../../../../testing/serviceStage';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
+import { DialogHost } from '../../../../ui/kit/modal/DialogHost';
 import { PackageStage } from './PackageStage';
 
 // A television: its remote control can't fill in every provider's form.
@@ -77,7 +78,12 @@ function open(...methods: PaymentMethodId[]) {
 function openAfter(returned: CheckoutReturnParams, ...methods: PaymentMethodId[]) {
   Object.assign(mw.payment, payingWith(...methods));
   const callbacks = { onDone: vi.fn(async () => {}), onCancel: vi.fn(), onFailure: vi.fn() };
-  const { unmount } = renderWithModals(<PackageStage {...callbacks} returned={returned} />);
+  const { unmount } = renderWithModals(
+    <>
+      <PackageStage {...callbacks} returned={returned} />
+      <DialogHost />
+    </>,
+  );
   return { ...callbacks, unmount };
 }
 
@@ -97,6 +103,17 @@ it('orders nothing once a package was bought on another device, and leads on', a
   await waitFor(() => expect(onDone).toHaveBeenCalledOnce());
   const sale = { orderValue: 9.99, subscriptionPeriod: 'P1M', userId: '7' };
   expect(sendGTMEvent.mock.calls).toEqual([['paymentSuccessful'], ['registrationComplete', sale]]);
+});
+
+it('shows the new price once an order was refused because of it', async () => {
+  vi.spyOn(boProxy, 'reporter', 'get').mockReturnValue({ notifyUIEvent() {} } as never);
+  createOrder.mockRejectedValueOnce(new MWError(MWErrorType.HttpConflict));
+  open(PaymentMethodId.SpinPro);
+  fireEvent.click(await screen.findByTestId('button_next'));
+  const pay = await screen.findByText('Pay €9.00');
+  plans = [planOf('basic', [offerOf(12)])];
+  fireEvent.click(pay);
+  expect(await screen.findByText('€12.00')).toBeTruthy();
 });
 
 it.each([
