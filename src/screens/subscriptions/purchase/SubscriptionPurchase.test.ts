@@ -291,6 +291,25 @@ it('starts nothing once the viewer has turned back from a wait', async () => {
   expect(await fetchNewOrders()).toEqual([]);
 });
 
+it('goes on with a payment though cards can’t be read that were asked for before the viewer turned back', async () => {
+  const { purchase, onEnd, choose, payWith } = await openPlans();
+  let fail = (_: Error) => {};
+  const never = new Promise<never>((_, reject) => {
+    fail = reject;
+  });
+  vi.spyOn(mw.payment, 'getCustomerCreditCards').mockReturnValueOnce(never);
+  const left = choose('201');
+  await vi.waitFor(() => expect(purchase.getState().step).toBe('loading'));
+  purchase.goBack();
+  await choose('203');
+  const paid = payWith('4242');
+  fail(new Error('No answer'));
+  await left;
+  expect(purchase.getState().step).toBe('starting');
+  await paid;
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED);
+});
+
 it('keeps the chosen card while another one is added', async () => {
   const { purchase, choose } = await openPlans(['hyp']);
   await choose('201');

@@ -301,7 +301,8 @@ export class SubscriptionPurchase {
       if (!card && asksOnOwnPage && isAnyBrowser) await this.payOnPage();
       else this.change({ step: card || asksOnOwnPage ? 'choosingCard' : 'addingCard' });
     } catch (error) {
-      this.fail(error);
+      // Whoever has turned back may be paying for another plan by now.
+      if (this.state.step === 'loading') this.fail(error);
     }
   }
 
