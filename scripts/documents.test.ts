@@ -1,6 +1,8 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { expect, it } from 'vitest';
+import { accentColor } from '../packages/brand/brand';
+import { builtInPalette } from '../src/ui/foundation/theme/palette';
 
 const DOCUMENTS = [
   'README.md',
@@ -60,4 +62,15 @@ it('paths in documents lead to files and folders', () => {
   const isThere = (path: string) => tree.includes(`/${path}/`.replace('//', '/'));
   // Some are addresses, which the code names.
   expect(paths.filter((path) => !isThere(path) && !SOURCES.includes(path))).toEqual([]);
+});
+
+it('colours that a styling may name have the built-in values that are told', () => {
+  const rows = [...read('docs/your-brand.md').matchAll(/^\| (`.*`.*?) \| ((?:the accent|#\w{6}).*?) \|/gm)];
+  const told = rows.flatMap(([, names = '', values = '']) => {
+    const colors = values.replaceAll('the accent', accentColor).split(', ');
+    return [...names.matchAll(/`(.+?)`/g)].map(([, name = ''], index) => ({ name, color: colors[index] ?? colors[0] }));
+  });
+  expect(told.length).toBeGreaterThan(20);
+  const find = (name: string) => name.split('.').reduce<unknown>((part, key) => Object(part)[key], builtInPalette);
+  expect(told.filter(({ name, color }) => find(name) !== color)).toEqual([]);
 });

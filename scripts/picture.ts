@@ -33,7 +33,7 @@ const SCREENS: readonly Screen[] = [
   { device: 'tv', style: 'left: 50px; top: 8px; width: 790px' },
   {
     device: 'tv',
-    style: 'left: 12px; top: 354px; width: 530px',
+    style: 'left: 12px; top: 361px; width: 538px',
     async open(viewer, page) {
       await viewer.chooseInMenu('epg');
       await page.getByTestId('screen_epg').locator('video').waitFor();
@@ -41,10 +41,21 @@ const SCREENS: readonly Screen[] = [
   },
   {
     device: 'phone',
-    style: 'left: 678px; top: 219px; width: 200px',
-    open: (viewer) => viewer.getRow('Series').getByRole('button').first().tap(),
+    style: 'left: 668px; top: 202px; width: 212px',
+    async open(_viewer, page) {
+      // The banner's tiles are still being placed.
+      await page.waitForTimeout(SETTLE_MS);
+      await page.getByLabel('The Zelmont Protocol').first().tap();
+    },
   },
 ];
+
+/** Those below ask for their pictures when the viewer comes near. */
+const areThoseInSightComplete = () =>
+  [...document.images].every((image) => {
+    const { top, right, bottom, left } = image.getBoundingClientRect();
+    return image.complete || bottom < 0 || top > innerHeight || right < 0 || left > innerWidth;
+  });
 
 /** No background: it stands on light pages and on dark ones. */
 const STYLES = `
@@ -73,7 +84,7 @@ async function photograph({ device, style, open }: Screen): Promise<string> {
   await viewer.tiles.first().waitFor();
   await open?.(viewer, page);
   await page.waitForTimeout(SETTLE_MS);
-  await page.waitForFunction(() => [...document.images].every(({ complete }) => complete));
+  await page.waitForFunction(areThoseInSightComplete);
   await page.waitForTimeout(SETTLE_MS);
   const photograph = await page.screenshot();
   await page.close();
