@@ -1,6 +1,6 @@
 import { SECOND_MS } from '../../core/time';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isBigScreen } from '../../platform/flags';
+import { isBigScreen, isMobile } from '../../platform/flags';
 import { createKeyframes } from '../../ui/foundation/animation/browserMotion';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -13,6 +13,7 @@ import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { PortalLayerPriority } from '../../ui/kit/modal/portals/PortalLayerPriority';
 import { ZorvanDynamicPortal } from '../../ui/kit/modal/portals/ZorvanDynamicPortal';
+import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
 const { margins, radius, icon, overscan, screen, tabBar } = dimensions;
@@ -53,7 +54,10 @@ export function ConnectionNotice() {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsetsFixed();
-  if (useHasOfflinePanel()) return null;
+  const hasOfflinePanel = useHasOfflinePanel();
+  const isAnyModalVisible = useAnyModalVisible();
+  // On touch a popup has its buttons there, and tells by itself what has failed.
+  if (hasOfflinePanel || (isMobile && isAnyModalVisible)) return null;
   return (
     <ZorvanDynamicPortal priority={PortalLayerPriority.Emergency}>
       <View style={[styles.line, isBigScreen ? BIG_SCREEN_PLACE : { bottom: ABOVE_TABS + bottom }]}>

@@ -1,3 +1,4 @@
-import { loadCode } from '../../../core/loadCode';
+import { laterCode } from '../../../core/loadCode';
 
-export const loadDiscovery = () => loadCode(import('./discovery'));
+/** What a page of details and its rows ask for. */
+export const loadDiscovery = laterCode(() => import('./discovery'));
