@@ -32,7 +32,7 @@ interface PagedListProps<Item extends { readonly id: string }> {
 }
 
 const GAP = dimensions.margins.large;
-const INSET = isBigScreen ? 2 * GAP : 0;
+const INSET = isBigScreen ? GAP : 0;
 
 const styles = createStyles({
   room: { width: '100%' },
@@ -117,8 +117,8 @@ export function PagedList<Item extends { readonly id: string }>({
         <StandaloneSwimlane
           ref={wall}
           row={row}
-          // The gap after the last tile belongs to the margin.
-          width={isBigScreen ? shownCount * itemWidth + 1.5 * INSET : touchWidth}
+          // Before the first tile there is as much room for the focus as after the last.
+          width={isBigScreen ? shownCount * itemWidth + INSET : touchWidth}
           inset={INSET}
           focusOnAppear={focusOnAppear}
           onFocusRest={(focused) => focused && setFirst(items.indexOf(focused.item as Item))}
