@@ -13,15 +13,17 @@ export const AppNavigation = zorvanLazy(
   <LoadingScreen />,
 );
 
+// Read at once, each name would stand four times in the start.
+const loadAppErrorHandler = () => import('./errors/AppErrorHandler');
+const loadConnectionNotice = () => import('./errors/ConnectionNotice');
+const loadAppForceUpdateHandler = () => import('./errors/AppForceUpdateHandler');
+
 /** Fetched ahead, since it tells of outages too. One at the very start leaves the loading screen, which has a way on too. */
-export const AppErrorHandler = zorvanLazy(
-  async () => (await import('./errors/AppErrorHandler')).AppErrorHandler,
-  <LoadingScreen />,
-);
+export const AppErrorHandler = zorvanLazy(async () => (await loadAppErrorHandler()).AppErrorHandler, <LoadingScreen />);
 laterCode(AppErrorHandler.preload);
 
 /** Fetched ahead: once it is needed, nothing can be. */
-export const ConnectionNotice = zorvanExtra(async () => (await import('./errors/ConnectionNotice')).ConnectionNotice);
+export const ConnectionNotice = zorvanExtra(async () => (await loadConnectionNotice()).ConnectionNotice);
 laterCode(ConnectionNotice.preload);
 
 const loadDeveloperTools = () => import('./DeveloperTools');
@@ -34,7 +36,7 @@ export const DeveloperTools = zorvanExtra(async () => {
 
 /** Asked for by an answer of the service, so the network is there. */
 export const AppForceUpdateHandler = zorvanLazy(
-  async () => (await import('./errors/AppForceUpdateHandler')).AppForceUpdateHandler,
+  async () => (await loadAppForceUpdateHandler()).AppForceUpdateHandler,
   <LoadingScreen />,
 );
 

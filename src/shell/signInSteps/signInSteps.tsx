@@ -2,8 +2,12 @@ import { loadAllTexts } from '../../i18n/translationLoader';
 import { LoadingScreen } from '../../ui/frame/LoadingScreen';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 
+// Read at once, each name would stand four times in the start.
+const loadCustomLoginStepScreen = () => import('./CustomLoginStepScreen');
+const loadUidUsageAgreementPopup = () => import('./UidUsageAgreementPopup');
+
 export const CustomLoginStepScreen = zorvanLazy(
-  async () => (await import('./CustomLoginStepScreen')).CustomLoginStepScreen,
+  async () => (await loadCustomLoginStepScreen()).CustomLoginStepScreen,
   <LoadingScreen />,
 );
 
@@ -13,7 +17,7 @@ export const ConsentsScreen = zorvanLazy(
 );
 
 export const UidUsageAgreementPopup = zorvanLazy(
-  async () => (await import('./UidUsageAgreementPopup')).UidUsageAgreementPopup,
+  async () => (await loadUidUsageAgreementPopup()).UidUsageAgreementPopup,
   <LoadingScreen />,
 );
 
