@@ -37,9 +37,21 @@ test('everybody can use the main screens', { tag: '@everywhere' }, async ({ view
   await expect(page.getByRole('dialog')).toBeHidden();
   await viewer.goBack();
 
+  await open('#asset?id=series-short&type=Series');
+  const episodes = page.getByTestId(viewer.usesTouch ? 'button_episode_menu' : 'button_seasons').first();
+  await expect(episodes).toBeVisible();
+  await viewer.moveTo('button_seasons', 'ArrowRight');
+  await viewer.press(episodes);
+  await expect(page.getByRole('dialog')).toContainText(viewer.usesTouch ? 'More info' : 'Morning');
+  await expectUsable('episodes');
+  await viewer.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await viewer.goBack();
+
   for (const [entry, screen, way] of [
     ['films_and_series', 'vod', 'ArrowRight'],
     ['search', 'search', 'ArrowRight'],
+    ['watch_list', 'watchlist', 'ArrowRight'],
     ['settings', 'settings', 'ArrowRight'],
     ['guide', 'epg', 'ArrowLeft'],
     ['live_tv', 'zapper', 'ArrowLeft'],

@@ -60,7 +60,7 @@ test('a television’s library is looked through, watched, sorted and tidied up'
 
   for (let step = 0; step < 2; step++) await viewer.moveFocus('ArrowUp');
   await viewer.press(viewer.focused);
-  await choose(viewer, 'A–Z');
+  await choose(viewer, 'Title: A–Z');
   await expectByTitle(page);
 
   // Leaves the series and what is protected out: by title, either may stand anywhere.

@@ -25,8 +25,8 @@ it.each([
   },
 ])('offers $orders', ({ recordingsByNameAndExpiry, retentionWindow, section, orders }) => {
   bindFakeMiddleware({ configuration: { recordingsByNameAndExpiry }, customer: { retentionWindow } });
-  const labels = sortOptionsRecordingFactory(t, section).map(
-    ({ label, accessibilityLabel = label }) => accessibilityLabel,
+  const labels = sortOptionsRecordingFactory(t, section).map(({ label, accessibilityLabel = label }) =>
+    accessibilityLabel.replace(`${label}: `, ''),
   );
   expect(labels.join(' ')).toBe(orders);
 });

@@ -19,19 +19,22 @@ export function createOptionKey({ type, ascending }: Sorting<string>): string {
 
 const ARROW_SIZE = size(16, 7);
 
-/** With words of its own for a screen reader, the label stands for both directions, and an arrow tells them apart. */
+/**
+ * Where the direction has words, the label stands for both, and an arrow tells them apart. A screen reader says the words
+ * behind the label, since whoever speaks to the device names what can be read.
+ */
 export function createOption<Type extends string>(
   sortOption: Sorting<Type>,
   label: string,
-  accessibilityLabel?: string,
+  direction?: string,
 ): SortOption<Type> {
   const type = sortOption.ascending ? IconType.ArrowUpBold : IconType.ArrowDownBold;
   return {
     key: createOptionKey(sortOption),
     label,
     sortOption,
-    ...(accessibilityLabel && {
-      accessibilityLabel,
+    ...(direction && {
+      accessibilityLabel: `${label}: ${direction}`,
       iconProps: { type, size: ARROW_SIZE, position: IconPosition.RIGHT, overrideSize: true },
     }),
   };
