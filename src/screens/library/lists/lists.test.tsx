@@ -84,8 +84,8 @@ it('deletes all but two of a tab, in whichever order it is, and nothing of anoth
   renderWithModals(<WatchListScreen />);
   expect(idsOf(list.items)).toEqual(['series']);
   press(/^films$/i);
-  press(/^a–z$/i);
-  press(/^oldest first$/i);
+  press(/a–z$/i);
+  press(/oldest first$/i);
   press(/^ok$/i);
   expect(idsOf(list.items)).toEqual(['e', 'c', 'd', 'a', 'b']);
 
@@ -138,8 +138,8 @@ it.each([
   press(/^delete$/i);
   press(/^select all$/i);
   press(/^delete$/i);
+  await waitFor(() => expect(getTicked()).toEqual(isDone ? [] : idsOf(films)));
   await screen.findByRole('button', { name: isDone ? /^delete$/i : /^deselect all$/i });
-  expect(getTicked()).toEqual(isDone ? [] : idsOf(films));
   expect(profile.removeFromContinueWatchingList).toHaveBeenCalledTimes(isDone ? 1 : 0);
   // Rows with other records of the same films are told that their places have gone, too.
   const forgotten = areListsShared && isDone ? films : [];
