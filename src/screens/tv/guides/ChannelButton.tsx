@@ -18,6 +18,7 @@ interface ChannelButtonProps {
 /** A channel to choose, in a list of them. */
 export function ChannelButton({ channel, index = 0, size, place, showsNumber }: ChannelButtonProps) {
   const { id, name, isSubscribed } = channel;
+  const number = showsNumber && getChannelNumber(channel);
   return (
     <button
       type="button"
@@ -27,14 +28,14 @@ export function ChannelButton({ channel, index = 0, size, place, showsNumber }: 
       data-channel={id}
       data-dimmed={!isSubscribed}
       data-testid={`button_channel_${humanCaseToSnakeCase(name)}`}
-      aria-label={name}
+      aria-label={number ? `${number} ${name}` : name}
     >
       <FadingPicture
         url={getLogoUrl(channel)}
         className="channel-logo-picture"
         fallback={<span className="channel-button-name">{name}</span>}
       />
-      {showsNumber && <span className="channel-button-number">{getChannelNumber(channel)}</span>}
+      {number && <span className="channel-button-number">{number}</span>}
     </button>
   );
 }
