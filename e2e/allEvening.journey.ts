@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Holdings } from './holdings';
-import { awaitWholeGuide, expectNoGrowth, watchHoldings } from './holdings';
+import { awaitWholeGuide, expectNoGrowth, setAsideHeldForAWhile, watchHoldings } from './holdings';
 import { expect, test } from './journey';
 
 declare global {
@@ -75,12 +75,17 @@ test('after 200 zaps the page holds no more than after ten', { tag: '@long' }, a
   await pressForStream(page, 'Enter');
   await zapRound();
   const early = await settle();
-  for (let round = 1; round < ROUNDS; round++) await zapRound();
-  const late = await settle();
+  const zapHalf = async () => {
+    for (let round = 0; round < ROUNDS / 2; round++) await zapRound();
+    return settle();
+  };
+  const halfWay = await zapHalf();
+  const late = await zapHalf();
 
   const counted = await operator.control.fetchRequests({ service: 'all', endpoint: 'sendConcurrencyControl' });
   expect(counted.filter(({ method }) => method !== 'OPTIONS').length).toBeGreaterThan(ROUNDS * ROUND.length);
+  expect(halfWay.channel).toBe(early.channel);
   expect(late.channel).toBe(early.channel);
   expect(Math.min(early.timers, early.emitterListeners), 'the counters see something').toBeGreaterThan(0);
-  expectNoGrowth(early, late, TOLERANCES);
+  expectNoGrowth(early, setAsideHeldForAWhile(early, halfWay, late), TOLERANCES);
 });

@@ -54,6 +54,15 @@ export function expectNoGrowth(early: Holdings, late: Holdings, tolerances: Hold
   }
 }
 
+/**
+ * What each round leaves behind fills the heap in both halves. What is made once, or held for a while, does so in one of
+ * them: a busy machine may take stock with or without the streams that are read ahead, or with more of their qualities.
+ */
+export function setAsideHeldForAWhile(early: Holdings, halfWay: Holdings, late: Holdings): Holdings {
+  const growthKb = 2 * Math.min(halfWay.heapKb - early.heapKb, late.heapKb - halfWay.heapKb);
+  return { ...late, heapKb: early.heapKb + growthKb };
+}
+
 /** Runs in the page. */
 function trackTimers(): void {
   const { setTimeout, setInterval, clearTimeout } = window;

@@ -1,6 +1,6 @@
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import type { Holdings } from './holdings';
-import { awaitWholeGuide, expectNoGrowth, watchHoldings } from './holdings';
+import { awaitWholeGuide, expectNoGrowth, setAsideHeldForAWhile, watchHoldings } from './holdings';
 import { expect } from './journey';
 import { FILM, test } from './playback/screen';
 
@@ -48,9 +48,7 @@ test('ten films in a row and a long look at a channel leave the page as it was',
   const halfWay = await takeStock();
   await watchFilms(5);
   const afterAll = await takeStock();
-  // What each film leaves behind fills the heap in both halves, and what is made once in one of them.
-  const growthKb = 2 * Math.min(halfWay.heapKb - afterSome.heapKb, afterAll.heapKb - halfWay.heapKb);
-  expectNoGrowth(afterSome, { ...afterAll, heapKb: afterSome.heapKb + growthKb }, TOLERANCES);
+  expectNoGrowth(afterSome, setAsideHeldForAWhile(afterSome, halfWay, afterAll), TOLERANCES);
 
   // The film lies in between once more if it was last left half-way.
   const channel = viewer.getRow('Live channels').locator('[data-focused="true"]');
