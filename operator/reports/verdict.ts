@@ -12,8 +12,8 @@ import type { Sitting, Stretch, Testimony } from './sittings';
 const TOLERANCE_MS = 2000;
 const TOLERANCE_S = TOLERANCE_MS / 1000;
 
-/** Both places of a segment may be a second old, and more on a busy machine. */
-const PACE_TOLERANCE_MS = 3000;
+/** Both places of a segment may be a second old, and of a picture that stood still a page that hung may miss two. */
+const PACE_TOLERANCE_MS = 4000;
 
 /** From the last package of a page that is closed to the next start of the application. */
 const RESTART_MS = 5000;
