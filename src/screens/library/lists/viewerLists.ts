@@ -12,7 +12,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import type { SortOption } from '../../../ui/kit/selectors/sort/sortOptions';
 import { createOption } from '../../../ui/kit/selectors/sort/sortOptions';
 
-export interface WatchListTab {
+interface WatchListTab {
   readonly id: string;
   readonly icon: IconType;
   readonly label: TextKey;

@@ -11,7 +11,7 @@ import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { getShownName } from '../../browse/info/mediaInfo';
 
 /** What was being done decides how a failure is told. */
-export type Attempt = 'schedule' | 'update' | 'cancel' | 'delete' | 'deleteSeveral' | 'load';
+type Attempt = 'schedule' | 'update' | 'cancel' | 'delete' | 'deleteSeveral' | 'load';
 
 const failureKeys: Readonly<Record<Exclude<Attempt, 'load'>, TextKey>> = {
   schedule: 'recordings.errors.scheduleRecordingFailed',
@@ -21,55 +21,29 @@ const failureKeys: Readonly<Record<Exclude<Attempt, 'load'>, TextKey>> = {
   deleteSeveral: 'recordings.errors.deleteRecordingFailed',
 };
 
-interface RecordingFailure {
-  readonly error: ErrorRecord;
-  /** Where some of the recordings have to go first. */
-  readonly openRecordings?: () => void;
-}
-
 /** Answers whether it has worked. If not, the viewer is told. */
 export async function attempt(what: Attempt, work: () => Promise<unknown>, event?: EventObject): Promise<boolean> {
-  const failure = await findFailure(what, work, event);
-  // Another dialog may take its place, and then it never answers.
-  if (failure) void tellFailure(failure);
-  return !failure;
-}
-
-/** Nothing where it has worked. */
-async function findFailure(
-  what: Attempt,
-  work: () => Promise<unknown>,
-  event?: EventObject,
-): Promise<RecordingFailure | undefined> {
   try {
     await work();
-    return undefined;
+    return true;
   } catch (reason) {
     Log.error('recordings', `Failed to ${what}`, reason);
     const mwError = MWError.fromUnknown(reason);
+    // Some of the recordings have to go first.
     const isFull = mwError.type === MWErrorType.BOPvrQuotaExceeded;
     const openRecordings = isFull && hasPort('findRecordings') ? await ports.findRecordings() : undefined;
-    return { error: translateRecordingError(what, mwError, event), openRecordings };
+    const error = translateRecordingError(what, mwError, event);
+    // Another dialog may take its place, and then it never answers.
+    void askInDialog<void>((answer) => (
+      <ErrorPopup
+        error={error}
+        positiveButtonLabel={t('recordings.errors.quotaExceeded.open')}
+        onPositive={openRecordings}
+        onClose={() => answer()}
+      />
+    ));
+    return false;
   }
-}
-
-function tellFailure(failure: RecordingFailure): Promise<void> {
-  return askInDialog((answer) => <RecordingFailurePopup {...failure} onClose={() => answer(undefined)} />);
-}
-
-function RecordingFailurePopup({
-  error,
-  openRecordings,
-  onClose,
-}: RecordingFailure & { readonly onClose: () => void }) {
-  return (
-    <ErrorPopup
-      error={error}
-      positiveButtonLabel={t('recordings.errors.quotaExceeded.open')}
-      onPositive={openRecordings}
-      onClose={onClose}
-    />
-  );
 }
 
 function translateRecordingError(what: Attempt, mwError: MWError, event?: EventObject): ErrorRecord {

@@ -37,7 +37,7 @@ export function AdditionalSubscriptions({ giftCount }: Props) {
   }
   return (
     <>
-      <ZorvanText role="heading" textType={TextType.Headline} upperCase style={styles.heading}>
+      <ZorvanText role="heading" aria-level={2} textType={TextType.Headline} upperCase style={styles.heading}>
         {title}
       </ZorvanText>
       <Requested key={giftCount} request={fetchAdditionalSubscriptionOverviews} updatesOnReturn>

@@ -12,7 +12,6 @@ import { isReplaced } from '../../../services/subscriptions/otherPurchases';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
-import type { PopupAction } from '../../../ui/kit/modal/PopupAction';
 import { popupNegativeActions, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { BankSlip } from '../result/BankSlip';
 import { ResultView } from '../result/ResultView';
@@ -41,9 +40,6 @@ interface Props {
 
 /** Name and facts stand side by side. */
 const WIDTH = isBigScreen ? 1306 : undefined;
-
-/** A slip brings its own buttons. */
-const NO_ACTIONS: readonly PopupAction[] = [];
 
 /** With it the viewer has still to pay. */
 function findOpenSlip({ payment, bankSlipInfo }: BillingPayment): BankSlipInfo | undefined {
@@ -85,7 +81,8 @@ export function PayBillDialog({ payment, paid, plan, held, refusal, onEnd }: Pro
         scrollable
         width={WIDTH}
         accessibilityLabel={t('settings.subscriptions')}
-        actions={slip ? NO_ACTIONS : popupNegativeActions}
+        // A slip brings its own buttons.
+        actions={slip ? [] : popupNegativeActions}
         negativeLabel={t('common.close')}
         onClose={close}
       >

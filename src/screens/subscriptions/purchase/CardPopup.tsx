@@ -6,7 +6,6 @@ import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormButton } from '../../../ui/kit/buttons/FormButton';
 import { Popup } from '../../../ui/kit/modal/Popup';
-import type { PopupAction } from '../../../ui/kit/modal/PopupAction';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { getChoicePopupWidth } from '../../payment/choiceTileStyles';
 import { CARD_TILE, CardList } from './CardList';
@@ -23,8 +22,6 @@ interface Props extends ComponentProps<typeof CardList> {
   readonly onConfirm: () => void;
   readonly onCancel: () => void;
 }
-
-const NO_ACTIONS: readonly PopupAction[] = [];
 
 const styles = createStyles({
   buttons: { width: '100%', maxWidth: dimensions.popup.width, alignSelf: 'center' },
@@ -71,7 +68,7 @@ export function CardPopup({
     );
   }
   return (
-    <Popup {...shared} actions={NO_ACTIONS}>
+    <Popup {...shared} actions={[]}>
       {cards}
       <View style={styles.buttons}>
         {onAdd && <FormButton testID="button_add" text={addLabel} onPress={onAdd} />}

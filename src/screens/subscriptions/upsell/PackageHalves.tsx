@@ -60,7 +60,13 @@ export function PackageHalves({ product }: { readonly product: ProductObject }) 
   return (
     <View style={styles.halves}>
       <View style={styles.texts}>
-        <ZorvanText role="heading" textType={TextType.DetailsTitleHybrid} numberOfLines={2} style={styles.text}>
+        <ZorvanText
+          role="heading"
+          aria-level={2}
+          textType={TextType.DetailsTitleHybrid}
+          numberOfLines={2}
+          style={styles.text}
+        >
           {name}
         </ZorvanText>
         <ZorvanText textType={TextType.UpsellPopupDescription} numberOfLines={12} style={styles.description}>

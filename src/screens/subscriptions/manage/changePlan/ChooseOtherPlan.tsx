@@ -18,12 +18,12 @@ import { useDateFormatter } from '../../../../ui/foundation/mwHooks/useDateForma
 import { size } from '../../../../ui/foundation/scales';
 import { TextType } from '../../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../../ui/foundation/theme/createStyles';
-import { Popup } from '../../../../ui/kit/modal/Popup';
 import { RichText } from '../../../../ui/kit/text/RichText';
 import { ZorvanText } from '../../../../ui/kit/text/ZorvanText';
 import { PlanChoice } from '../../plans/PlanChoice';
 import { usePlanSelection } from '../../plans/usePlanSelection';
 import { StepButtons } from '../../purchase/StepButtons';
+import { StepPage } from '../../purchase/StepPage';
 import { usePlanChangeTerms } from './usePlanChangeTerms';
 
 interface Props {
@@ -61,7 +61,7 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
   const isDiscountedOnce = useFunction((plan: ProductObject) => isUpgrade(held, subscription, plan));
   const title = t(isAllowed ? 'subscription.changePlan.title' : 'subscription.viewPlan.title');
   return (
-    <Popup visible scrollable fullScreen dismissable={false} accessibilityLabel={title} actions={[]}>
+    <StepPage label={title}>
       <PlanChoice
         {...selection}
         title={title}
@@ -97,7 +97,7 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
         isConfirmBusy={isLoading || voucher?.isBusy}
         onCancel={onClose}
       />
-    </Popup>
+    </StepPage>
   );
 
   function findWish(): PlanChangeWish | undefined {
