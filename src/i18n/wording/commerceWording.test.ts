@@ -63,6 +63,7 @@ const productOf = (type: ProductType, prices: number[]) =>
   );
 const toBuy = (...prices: number[]) => productOf(ProductType.TransactionBuy, prices);
 const toRent = (...prices: number[]) => productOf(ProductType.TransactionRent, prices);
+const toGiveAway = planOf('', [offerOf(0, '')], { type: ProductType.TransactionRent, isAvailableToRent: true });
 const film = (...products: ProductObject[]) =>
   Object.assign(new TitleObject(), { contents: [new ContentObject('', products)] });
 const airing = (...products: Product[]) => Object.assign(airingOf(new TitleObject()), { products });
@@ -76,6 +77,7 @@ it.each([
   ['a film with one price each', film(toBuy(10), toRent(4)), 'Buy for €10.00', 'Rent for €4.00'],
   ['a film with a choice', film(toBuy(10), toBuy(12), toRent(4, 5)), 'Buy', 'Rent'],
   ['a film for nothing', film(toRent(0)), 'Buy', 'Rent for €0.00'],
+  ['a film for nothing in no currency', film(toGiveAway), 'Buy', 'Rent'],
   ['an event', airing(toBuy(10), toBuy(12, 8), toRent(4)), 'Buy for €8.00', 'Rent'],
   ['a match that nobody has bought yet', airing(ticket), 'Buy for €7.00', 'Rent'],
 ])('words the buttons of %s', (_, media, buy, rent) => {

@@ -31,13 +31,16 @@ export function getRentPrice(media: MaybeMedia): string {
 }
 
 export function getBuyButtonText(translate: Translate, media: MaybeMedia): string {
-  const offer = findBuyOffer(media);
-  return offer ? translate('payments.buyWithPrice', { price: formatOffer(offer) }) : translate('mediaDetails.buy');
+  return wordPurchase(translate, 'buy', getBuyPrice(media));
 }
 
 export function getRentButtonText(translate: Translate, media: MaybeMedia): string {
-  const offer = findRentOffer(media);
-  return offer ? translate('payments.rentWithPrice', { price: formatOffer(offer) }) : translate('mediaDetails.rent');
+  return wordPurchase(translate, 'rent', getRentPrice(media));
+}
+
+/** "Rent for €4.50", or "Rent" alone without a price. */
+export function wordPurchase(translate: Translate, kind: 'buy' | 'rent', price: string): string {
+  return price ? translate(`payments.${kind}WithPrice`, { price }) : translate(`mediaDetails.${kind}`);
 }
 
 /** Of a title, its offer if it has only one; of an event, the cheapest. */
@@ -55,5 +58,10 @@ function findOnlyOffer([product, ...others]: readonly Product[]): OfferObject | 
 }
 
 function formatOffer(offer: OfferObject | undefined): string {
-  return offer ? formatCurrency(offer.price, offer.currency) : '';
+  return offer ? formatPrice(offer.price, offer.currency) : '';
+}
+
+/** Empty for what is free in no currency: nobody could tell what a mere "0" stands for. */
+export function formatPrice(amount: number, currency: string | undefined): string {
+  return amount === 0 && !currency ? '' : formatCurrency(amount, currency);
 }

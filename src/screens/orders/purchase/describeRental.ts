@@ -1,5 +1,5 @@
 import type { Translate } from '../../../i18n/i18n';
-import { formatCurrency } from '../../../i18n/wording/prices';
+import { formatPrice, wordPurchase } from '../../../i18n/wording/prices';
 import { formatRentalDuration, getRentalDurationLabel } from '../../../i18n/wording/purchaseTerms';
 import type { Money } from '../../../model/commerce/paymentTypes';
 import { getMediaName } from '../../../model/media/mediaDescription';
@@ -12,8 +12,7 @@ export function nameProduct(product: ProductForSale | undefined, { media }: Purc
 
 /** On the button that pays: "Rent for €1.99". */
 export function describePress(t: Translate, product: ProductForSale | undefined, { amount, currency }: Money): string {
-  const key = product?.isAvailableToRent ? 'payments.rentWithPrice' : 'payments.buyWithPrice';
-  return t(key, { price: formatCurrency(amount, currency) });
+  return wordPurchase(t, product?.isAvailableToRent ? 'rent' : 'buy', formatPrice(amount, currency));
 }
 
 /** How long it can be watched; "" for what is bought for good. */
