@@ -4,20 +4,17 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { size } from '../../ui/foundation/scales';
 import { TextType } from '../../ui/foundation/text/TextType';
+import { getLabelColorOn } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { labelTitles } from './orderStates';
 
-export interface BadgeLook {
+interface BadgeProps {
+  readonly text: string;
   /** Absent for an outline. */
   readonly color?: string;
-  readonly textColor?: string;
-}
-
-interface BadgeProps extends BadgeLook {
-  readonly text: string;
   readonly upperCase?: boolean;
   /** Only the first letter shows. */
   readonly isShort?: boolean;
@@ -65,7 +62,7 @@ export function StatusLabel({ status, text, isShort }: LabelProps) {
   return <StatusBadge text={text ?? t(labelTitles[status])} isShort={isShort} color={colors[status]} />;
 }
 
-export function StatusBadge({ text, upperCase, isShort, color, textColor }: BadgeProps) {
+export function StatusBadge({ text, upperCase, isShort, color }: BadgeProps) {
   const styles = useStyles(stylesUpdater);
   return (
     <View
@@ -77,7 +74,7 @@ export function StatusBadge({ text, upperCase, isShort, color, textColor }: Badg
         textType={TextType.StatusLabel}
         numberOfLines={1}
         upperCase={upperCase}
-        style={[styles.text, textColor && { color: textColor }]}
+        style={[styles.text, color && { color: getLabelColorOn(color) }]}
       >
         {isShort ? text.charAt(0) : text}
       </ZorvanText>
