@@ -71,6 +71,8 @@ export class PellagonAdapter extends BaseAdapter {
   );
   /** As it was verified or set last. */
   accountPin = '';
+  /** The service has been seen not to delete any, so that nobody is offered it again. */
+  keepsAllProfiles = false;
   /** The defaults until `setParameters`. */
   userProperties: UserProperties = userPropertiesFromJson({});
   /** Absent where the operator wants no such reports. */

@@ -6,6 +6,7 @@ import { ProfileType } from '../../../model/account/profile';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { BODependantFeatures } from '../../core/backOfficeEvents';
 import { mediaFromJson } from '../mappers/titleMapper';
 import { command } from '../protocol/commands';
 import { purchaseMedia } from '../shop/purchaseMedia';
@@ -112,12 +113,15 @@ test('a profile is deleted, and the others stay as they are', async () => {
   await adapter.deleteProfile(second);
 });
 
-test('a service that only ever adds profiles leaves no doubt that one is still there', async () => {
+test('a service that only ever adds profiles leaves no doubt that one is still there, and is asked no more', async () => {
   const { adapter } = await signedInAtPellagonOperator({ username: 'basic', password: 'basic' });
+  const isDeletionOffered = () => adapter.isFeatureSupported(BODependantFeatures.ProfileDeletion);
+  expect(isDeletionOffered()).toBe(true);
   await adapter.createProfile({ name: 'Sam' });
   const [, sam = expect.unreachable()] = await adapter.getProfiles();
   await expect(adapter.deleteProfile(sam)).rejects.toMatchObject({ type: MWErrorType.ProfileDeletionFailure });
   expect(await adapter.getProfiles()).toHaveLength(2);
+  expect(isDeletionOffered()).toBe(false);
 });
 
 test.each([

@@ -51,13 +51,15 @@ export const profileStore = (commands: CommandRequester) => ({
   },
 });
 
-/** A service may only ever add what it is sent, and then the profile stays. */
-export async function deleteStoredProfile({ commands }: PellagonAdapter, { id }: ProfileData): Promise<void> {
+/** A service may only ever add what it is sent, and then the profile stays. Nothing else tells. */
+export async function deleteStoredProfile(adapter: PellagonAdapter, { id }: ProfileData): Promise<void> {
+  const { commands } = adapter;
   const stored = await fetchEntries(commands);
   const others = stored.filter((entry) => !isEntryOf(id, entry));
   if (others.length === stored.length) return;
   await storeCustomData(commands, { [QdxCustomDataKey.Profiles]: others });
   if (!(await fetchEntries(commands)).some((entry) => isEntryOf(id, entry))) return;
+  adapter.keepsAllProfiles = true;
   throw new MWError(MWErrorType.ProfileDeletionFailure, `Profile ${id} is still stored`);
 }
 

@@ -43,7 +43,7 @@ export const lifecycleOperations: Operations<LifecycleOperations, 'sendLocation'
     if (feature === BODependantFeatures.PVR) return this.entitlements.hasFeature(QdxFeature.NetworkRecordings);
     // Also where reports are switched off: the operator may want them later, and the client asks for that.
     if (feature === BODependantFeatures.KvoConfiguration) return this.kvoConfiguration !== undefined;
-    return FEATURES.includes(feature);
+    return FEATURES.includes(feature) && !(feature === BODependantFeatures.ProfileDeletion && this.keepsAllProfiles);
   },
 
   getPlaybackSessionManager() {
