@@ -1,7 +1,6 @@
 import { addDays, getDaysFromToday } from '../../core/dates';
 import type { DurationUnit } from '../../core/duration';
 import { parseDuration } from '../../core/duration';
-import { mw } from '../../core/mw';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { getBestOffer } from '../../model/commerce/bestOffer';
 import type { OfferObject } from '../../model/commerce/OfferObject';
@@ -10,8 +9,8 @@ import { findProductVoucherInfo } from '../../model/commerce/vouchers/appliedVou
 import { getVoucherDiscountEndDate } from '../../model/commerce/vouchers/discountEnd';
 import { modelContext } from '../../model/ModelContext';
 import type { Product } from '../../model/media/Product';
-import { formatDate } from '../formatDate';
 import type { Translate } from '../i18n';
+import { formatChosenDate } from './days';
 import { formatCurrency } from './prices';
 
 const UNIT_NAMES: { readonly [Unit in DurationUnit]: Capitalize<Unit> } = {
@@ -97,7 +96,7 @@ export function describePlanPrice(
 }
 
 export function formatDiscountDuration(translate: Translate, until: Date): string {
-  return translate('subscription.voucher.discountedUntil', { until: formatDate(until, mw.configuration.dateFormat) });
+  return translate('subscription.voucher.discountedUntil', { until: formatChosenDate(until) });
 }
 
 /** Days of the local calendar, from now on. */

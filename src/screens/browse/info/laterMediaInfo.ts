@@ -1,10 +1,9 @@
 import { getMinutesUntil } from '../../../core/dates';
 import { mw } from '../../../core/mw';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
-import { formatDate } from '../../../i18n/formatDate';
 import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
-import { formatDay } from '../../../i18n/wording/days';
+import { formatChosenDate, formatDay } from '../../../i18n/wording/days';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getRecordingExpiryInfo, getRecordingStatusLabel } from '../../../i18n/wording/recordings';
@@ -39,11 +38,9 @@ export function getAiringInfo(event: EventObject): string {
 /** `drawFlags` has a drawing for it. */
 const STADIUM = '\u{1F3DF}';
 
-const formatDayOf = (date: Date) => formatDate(date, mw.configuration.dateFormat);
-
 export function getLiveEventInfo(liveEvent: LiveEventObject): string {
   const { start, country, language } = liveEvent;
-  const startInfo = [formatTime(start), formatDayOf(start)];
+  const startInfo = [formatTime(start), formatChosenDate(start)];
   if (!isLiveSportEvent(liveEvent)) return joinInfo([...startInfo, getEmojiFlag(country), language]);
   const { stadiumName, teamType } = liveEvent.event.metadata;
   return joinInfo([...startInfo, stadiumName && `${STADIUM} ${stadiumName}`, teamType, getCountdown(start)]);
@@ -57,7 +54,7 @@ function getCountdown(start: Date): string {
 }
 
 export function getGameInfo({ metadata: { gameTime, competitionName } }: SportEventObject): string {
-  return joinInfo([gameTime ? formatDayOf(gameTime) : '', competitionName]);
+  return joinInfo([gameTime ? formatChosenDate(gameTime) : '', competitionName]);
 }
 
 export function getRecordingInfo(recording: RecordingObject, section: RecordingInfoSection = {}): string {
@@ -68,7 +65,7 @@ export function getRecordingInfo(recording: RecordingObject, section: RecordingI
   return joinInfo([
     episode,
     getMediaRatingValue(recording),
-    event && `${getRecordingStatusLabel(recording, t)} ${formatDayOf(event.start)}`,
+    event && `${getRecordingStatusLabel(recording, t)} ${formatChosenDate(event.start)}`,
     getFormattedDuration(recording),
   ]);
 }

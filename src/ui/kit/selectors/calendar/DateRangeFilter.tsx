@@ -1,6 +1,5 @@
-import { mw } from '../../../../core/mw';
-import { formatDate } from '../../../../i18n/formatDate';
 import { useTranslation } from '../../../../i18n/useTranslation';
+import { formatChosenDate } from '../../../../i18n/wording/days';
 import { isPhone } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import type { StyleProp } from '../../../foundation/elements/style';
@@ -62,7 +61,7 @@ interface DateFieldProps extends Omit<CalendarModalProps, 'onClose'> {
 function DateField({ label, style, date, ...calendar }: DateFieldProps) {
   const { t } = useTranslation();
   const [isOpen, { on: open, off: close }] = useToggle();
-  const text = date ? formatDate(date, mw.configuration.dateFormat) : t('filter.date.noDateSelected');
+  const text = date ? formatChosenDate(date) : t('filter.date.noDateSelected');
   return (
     <>
       <FilterButton label={label} buttonText={text} style={style} onPress={open} />
