@@ -34,3 +34,11 @@ it('shows what is chosen once the item that was chosen is gone', async () => {
   rerender(draw('abcdegh', 'a'));
   expect([shift, strip.style.transform]).toEqual(['translate(-620px, 0px)', 'translate(0px, 0px)']);
 });
+
+it('stays where it is while all are in sight', async () => {
+  bindFakePlatform();
+  render(draw('abc', 'a'));
+  const strip = await screen.findByRole('group', { name: 'Offers' });
+  for (let move = 0; move < 2; move++) act(() => focusManager.move(Direction.Right, false));
+  expect(strip.style.transform).toBe('translate(0px, 0px)');
+});

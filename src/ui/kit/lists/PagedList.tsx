@@ -68,6 +68,7 @@ export function PagedList<Item extends { readonly id: string }>({
       height: tileSize.height + GAP,
       headerHeight: 0,
       itemWidth,
+      pageSize: mostVisible,
       frameSize: tileSize,
       selectedIndex,
       renderItem: (item, index) => (
@@ -85,7 +86,7 @@ export function PagedList<Item extends { readonly id: string }>({
       isSameItem: (item, other) => item.id === other.id,
       onPress,
     }),
-    [items, selectedId, selectedIndex, tileSize, itemWidth, label, renderItem, isDisabled, onPress],
+    [items, selectedId, selectedIndex, tileSize, itemWidth, mostVisible, label, renderItem, isDisabled, onPress],
   );
 
   const wall = useRef<WallHandle>(null);

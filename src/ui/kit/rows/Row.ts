@@ -32,6 +32,8 @@ export interface Row<Item = unknown> {
   readonly keepsActions?: boolean;
   /** From the start of one item to the start of the next. */
   readonly itemWidth: number;
+  /** How many are in sight at once, where the last one's gap fills the margin. By default the width tells. */
+  readonly pageSize?: number;
   /** The focused item is shown this wide, and those after it make room. */
   readonly focusedItemWidth?: number;
   /** Stands before the first item, as high as the frames, and makes way once the focus goes on. Big screens only. */

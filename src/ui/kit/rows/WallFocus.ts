@@ -6,7 +6,7 @@ import { RowScroll } from './RowScroll';
 /** What decides about moves. The first placeholder of a loading row can have the focus. */
 export type WallRow = Pick<
   Row,
-  'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'lead' | 'selectedIndex'
+  'id' | 'items' | 'itemWidth' | 'pageSize' | 'height' | 'focusedItemWidth' | 'lead' | 'selectedIndex'
 >;
 
 export interface WallViewport extends Size {
@@ -130,7 +130,7 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
   getPageSize(row: WallRow): number {
     const { width, inset, columnCount } = this.viewport;
     // The gap after the last item may lie in the margin.
-    return columnCount ?? Math.max(1, Math.floor((width - 1.5 * inset) / row.itemWidth));
+    return columnCount ?? row.pageSize ?? Math.max(1, Math.floor((width - 1.5 * inset) / row.itemWidth));
   }
 
   /** How far the row's items are shifted to the right. */
