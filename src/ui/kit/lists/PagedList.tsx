@@ -12,6 +12,7 @@ import type { Row } from '../rows/Row';
 import { StandaloneSwimlane } from '../rows/StandaloneSwimlane';
 import { useItemPlace } from '../rows/useItemPlace';
 import type { WallHandle } from '../rows/Wall';
+import './pagedList.css';
 
 interface PagedListProps<Item extends { readonly id: string }> {
   readonly items: readonly Item[];
@@ -115,16 +116,19 @@ export function PagedList<Item extends { readonly id: string }>({
   return (
     <View style={styles.room} onLayout={isBigScreen ? undefined : onLayout}>
       <View style={[styles.list, !isBigScreen && { maxWidth: touchWidth }]}>
-        <StandaloneSwimlane
-          ref={wall}
-          row={row}
-          // Before the first tile there is as much room for the focus as after the last.
-          width={isBigScreen ? shownCount * itemWidth + INSET : touchWidth}
-          inset={INSET}
-          focusOnAppear={focusOnAppear}
-          onFocusRest={(focused) => focused && setFirst(items.indexOf(focused.item as Item))}
-          onScroll={follow}
-        />
+        <div className="paged-list">
+          <StandaloneSwimlane
+            ref={wall}
+            row={row}
+            // Before the first tile there is as much room for the focus as after the last.
+            width={isBigScreen ? shownCount * itemWidth + INSET : touchWidth}
+            inset={INSET}
+            focusOnAppear={focusOnAppear}
+            // The mouse moves the focus and scrolls nothing.
+            onFocusRest={() => wall.current && setFirst(wall.current.wall.getPlace(row).first)}
+            onScroll={follow}
+          />
+        </div>
         {hasMore && (
           <View style={styles.pages}>
             <ProgressIndicator count={pageCount} index={page} />
