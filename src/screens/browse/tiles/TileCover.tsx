@@ -1,4 +1,4 @@
-import './tiles.css';
+import './tileCover.css';
 
 /** Like that of a book without a picture. */
 export function TileCover({ title }: { readonly title: string }) {
