@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { TitleObject } from '../../../model/media/TitleObject';
 import type { CastLimitations } from '../../../platform/cast';
 import { FakeCast } from '../../../platform/fake/FakeCast';
@@ -18,10 +19,10 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 /** A film plays on the receiver. */
-async function setUp(limitations: CastLimitations) {
+async function setUp(limitations: CastLimitations, areLockedHidden = false) {
   setUpOnDemand();
   bindFakeAdapters(
-    {},
+    { isFeatureSupported: (feature) => areLockedHidden && feature === BODependantFeatures.LockedItemsHidden },
     { getBoUrl: async () => '', getToken: async () => '', getCountryCode: () => '', getIdentity: () => ({}) as never },
   );
   const sender = new FakeCast(limitations);
@@ -29,7 +30,7 @@ async function setUp(limitations: CastLimitations) {
   renderWithModals(<CastConnection hasRoom onChange={() => {}} />);
   await advance();
   await act(() => sender.connectDevice('kitchen'));
-  castInstead(playable(new TitleObject('film'), { duration: 600 }), 60);
+  castInstead(playable(new TitleObject('film', 'The Ferry'), { duration: 600 }), 60);
   await advance(3000);
   await act(() => vi.dynamicImportSettled());
   const press = async (testId: string) => {
@@ -75,4 +76,15 @@ it('asks for the PIN before more than the title of a locked film is shown', asyn
   await press('chromecast_toggle');
   await press('button_ok');
   expect(unblock).toHaveBeenCalledOnce();
+});
+
+it.each([
+  { areLockedHidden: true, shown: 'common.blocked' },
+  { areLockedHidden: false, shown: 'The Ferry' },
+])('names what the receiver keeps locked as the guide does: $shown', async ({ areLockedHidden, shown }) => {
+  const { sender } = await setUp({}, areLockedHidden);
+  const getTitle = () => screen.getByTestId('chromecast_title').textContent;
+  expect(getTitle()).toBe('The Ferry');
+  act(() => sender.events.notify('MediaPlaybackBlocked', { blocked: true }));
+  expect(getTitle()).toBe(shown);
 });
