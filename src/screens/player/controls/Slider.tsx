@@ -147,7 +147,7 @@ export function Slider(props: SliderProps) {
       else blurNatively(slider.current);
       if (!hasFocus) interaction.cancel(false);
     },
-    onPress: () => interaction.confirm() || props.onPress?.(),
+    onPress: () => interaction.confirm() || isUnseen || props.onPress?.(),
     onArrow(direction, isRepeat) {
       if (direction !== Direction.Left && direction !== Direction.Right) return false;
       if (isUnseen) return true;
