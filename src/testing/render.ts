@@ -7,8 +7,16 @@ export { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-li
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
-// Code that is loaded at its first use is translated first, beside all other tests.
-configure({ asyncUtilTimeout: 10_000 });
+configure(({ asyncWrapper }) => ({
+  // Code that is loaded at its first use is translated first, beside all other tests.
+  asyncUtilTimeout: 10_000,
+  // What has just been drawn follows the services only once its effects have run, on a busy machine some time later.
+  async asyncWrapper(wait) {
+    const found = await asyncWrapper(wait);
+    await act(async () => {});
+    return found;
+  },
+}));
 
 afterEach(() => {
   cleanup();

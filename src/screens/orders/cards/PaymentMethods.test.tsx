@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
+import { boProxy } from '../../../backoffice/core/boProxy';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { waitFor } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
@@ -12,6 +14,7 @@ import { PaymentMethods } from './PaymentMethods';
 
 beforeAll(async () => {
   bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
   await loadAllTexts();
 });
