@@ -47,6 +47,12 @@ it.each([
   expect(getHeading(airingOf(episodeOf()))).toEqual(heading);
 });
 
+it('keeps back the name of a locked episode where an operator hides what is locked', () => {
+  const episode = Object.assign(airingOf(episodeOf()), { isBlocked: () => true });
+  bindFakeMiddleware({ configuration: { hideEpisodeMetadata: false, lockedItemsHidden: true } });
+  expect(getHeading(episode)).toEqual({ title: 'Harbour', subtitle: 'S02 E05 - Locked' });
+});
+
 it('lists only what is known', () => {
   const film = new TitleObject();
   expect(getAdditionalFacts(film, t)).toEqual([]);

@@ -13,7 +13,7 @@ import { getMediaDisplayName, getSeriesName } from '../../../model/media/mediaTi
 import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
-import { joinInfo } from '../../browse/info/mediaInfo';
+import { getShownName, joinInfo } from '../../browse/info/mediaInfo';
 import { getDetailsTitle, getFirstAired } from '../info/detailsFacts';
 import { describeGuardTimes } from '../info/recordingFacts';
 
@@ -22,7 +22,8 @@ export function getHeading(media: MediaObject): { readonly title: string; readon
   if (!findEpisode(media)) return { title: getDetailsTitle(media) };
   const number = getEpisodeAndSeasonNumber(media, { padLength: 2, showFullText: false, separator: ' ' });
   const title = getSeriesName(media) ?? '';
-  const subtitle = [number, getMediaDisplayName(media)].filter(Boolean).join(' - ');
+  const name = getShownName(media, { title: getMediaDisplayName(media) });
+  const subtitle = [number, name].filter(Boolean).join(' - ');
   return { title, subtitle: subtitle === title ? undefined : subtitle };
 }
 
