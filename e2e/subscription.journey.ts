@@ -116,6 +116,9 @@ test.describe('with a provider that takes codes', () => {
     await viewer.moveTo('button_ok', 'ArrowLeft');
     await viewer.press(page.getByTestId('button_ok'));
     await expect(dialog.getByRole('img', { name: /QR/ })).toBeVisible();
+    // It can't be copied there, and would push the time that is left out of sight.
+    await expect(dialog.getByRole('textbox')).toHaveCount(0);
+    await expect(dialog.getByRole('timer')).toBeInViewport({ ratio: 1 });
     await operator.control.payCodes();
     await expect(dialog).toContainText('Thank you');
     await page.keyboard.press('Enter');

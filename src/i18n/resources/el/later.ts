@@ -418,6 +418,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Πατήστε OK για να γράψετε.',
     leaveFields: 'Για να βγείτε από τα πεδία, μην πατήσετε τίποτα για 15 δευτερόλεπτα.',
+    scanCode: 'Pix: σαρώστε τον κωδικό με την εφαρμογή της τράπεζάς σας.',
     buyWithPrice: 'Αγορά: {{price}}',
     inProgress: 'Αγορά σε εξέλιξη',
     rentWithPrice: 'Ενοικίαση: {{price}}',

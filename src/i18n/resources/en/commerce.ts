@@ -41,6 +41,7 @@ const cardProblems = {
 export const payments = {
   enterFields: 'Press OK to type.',
   leaveFields: 'To leave the fields, press nothing for 15 seconds.',
+  scanCode: 'Pix: scan the code with your bank’s app.',
   buyWithPrice: 'Buy for {{price}}',
   inProgress: 'Purchase in progress',
   rentWithPrice: 'Rent for {{price}}',

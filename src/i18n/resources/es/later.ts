@@ -419,6 +419,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Pulsa OK para escribir.',
     leaveFields: 'Para salir de los campos, no pulses nada durante 15 segundos.',
+    scanCode: 'Pix: escanea el código con la aplicación de tu banco.',
     buyWithPrice: 'Comprar por {{price}}',
     inProgress: 'Compra en curso',
     rentWithPrice: 'Alquilar por {{price}}',

@@ -421,6 +421,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Appuyez sur OK pour saisir.',
     leaveFields: 'Pour quitter les champs, n’appuyez sur rien pendant 15 secondes.',
+    scanCode: 'Pix : scannez le code avec l’application de votre banque.',
     buyWithPrice: 'Acheter : {{price}}',
     inProgress: 'Achat en cours',
     rentWithPrice: 'Louer : {{price}}',

@@ -41,6 +41,7 @@ const cardProblems = {
 export const payments: Translation['payments'] = {
   enterFields: 'לחצו על OK כדי להקליד.',
   leaveFields: 'כדי לצאת מהשדות, אל תלחצו על דבר במשך 15 שניות.',
+  scanCode: 'Pix: יש לסרוק את הקוד באפליקציה של הבנק.',
   buyWithPrice: 'רכישה ב־{{price}}',
   inProgress: 'הרכישה בתהליך',
   rentWithPrice: 'השכרה ב־{{price}}',

@@ -418,6 +418,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Premi OK per scrivere.',
     leaveFields: 'Per lasciare i campi, non premere nulla per 15 secondi.',
+    scanCode: 'Pix: scansiona il codice con l’app della tua banca.',
     buyWithPrice: 'Acquista a {{price}}',
     inProgress: 'Acquisto in corso',
     rentWithPrice: 'Noleggia a {{price}}',

@@ -420,6 +420,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Druk op OK om te typen.',
     leaveFields: 'Druk 15 seconden niets om de velden te verlaten.',
+    scanCode: 'Pix: scan de code met de app van je bank.',
     buyWithPrice: 'Kopen voor {{price}}',
     inProgress: 'Aankoop bezig',
     rentWithPrice: 'Huren voor {{price}}',

@@ -418,6 +418,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Prima OK para escrever.',
     leaveFields: 'Para sair dos campos, não prima nada durante 15 segundos.',
+    scanCode: 'Pix: leia o código com a aplicação do seu banco.',
     buyWithPrice: 'Comprar por {{price}}',
     inProgress: 'Compra em curso',
     rentWithPrice: 'Alugar por {{price}}',

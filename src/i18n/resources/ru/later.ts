@@ -435,6 +435,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Нажмите OK, чтобы вводить текст.',
     leaveFields: 'Чтобы выйти из полей, не нажимайте ничего 15 секунд.',
+    scanCode: 'Pix: отсканируйте код в приложении банка.',
     buyWithPrice: 'Купить за {{price}}',
     inProgress: 'Идёт покупка',
     rentWithPrice: 'Напрокат за {{price}}',

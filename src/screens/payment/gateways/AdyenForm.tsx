@@ -101,6 +101,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     if (!isTurnedBack) task.abandon(error);
   });
   const isPayPal = method?.type === AdyenPaymentMethodType.PayPal;
+  const isPix = method?.type === AdyenPaymentMethodType.Pix;
   /** Its window reports on after a failure, at the least that it is closed. */
   const isOver = () => isPayPal && failure.current !== undefined;
   const onError = useFunction((error: Error) => {
@@ -234,17 +235,24 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
           {t('subscription.purchase.adyen.loseAccessWarning', { days: task.slipDays })}
         </ZorvanText>
       )}
+      {isCaught && isPix && (
+        <ZorvanText textType={TextType.DialogMessage} style={styles.warning}>
+          {t('payments.scanCode')}
+        </ZorvanText>
+      )}
       {method ? (
-        <ProviderFields
-          ref={fields}
-          label={t(`subscription.result.paymentTypes.${method.name}`)}
-          isLight
-          leavesFocus={props.leavesFocus}
-          hasFields={method.type !== AdyenPaymentMethodType.Pix}
-          // Then the bank's question stands in the place of the card.
-          onEnter={isPaying ? undefined : () => shown.current?.enter()}
-          onLeave={props.onLeave}
-        />
+        <div className={isCaught ? 'adyen-form-by-remote' : undefined}>
+          <ProviderFields
+            ref={fields}
+            label={t(`subscription.result.paymentTypes.${method.name}`)}
+            isLight
+            leavesFocus={props.leavesFocus}
+            hasFields={!isPix}
+            // Then the bank's question stands in the place of the card.
+            onEnter={isPaying ? undefined : () => shown.current?.enter()}
+            onLeave={props.onLeave}
+          />
+        </div>
       ) : (
         <Spinner />
       )}
