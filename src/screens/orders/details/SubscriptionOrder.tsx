@@ -58,6 +58,8 @@ const stylesUpdater = new LaterStylesUpdater(({ payments }) =>
       flexWrap: 'wrap',
       justifyContent: isBigScreen ? 'flex-end' : 'center',
       marginTop: margins.large,
+      // So that the last one ends where the lines above do.
+      marginEnd: isBigScreen ? -margins.small : 0,
     },
     button: { minWidth: size(344, 315), maxWidth: '100%', margin: margins.small },
   }),

@@ -50,6 +50,10 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
     },
     // Where the currencies don't find room beside it, they stand below.
     title: { color: popup.text, textAlign: 'center', marginHorizontal: margins.large, flexGrow: isBigScreen ? 1 : 0 },
+    // Two find room beside it, so that it stands in the middle of the page as all else does.
+    middle: { flexGrow: 0 },
+    side: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
+    currencies: { flexGrow: 1, flexBasis: 0, minWidth: 'max-content', justifyContent: 'flex-end' },
     note: { color: popup.text, textAlign: 'center', width: '100%', marginBottom: margins.large },
   }),
 );
@@ -83,16 +87,24 @@ export function PlanChoice({
     [currency, vouchers, findStatus, isDiscountedOnce, isReadOnly],
   );
   const hasCurrencies = currencies.length > 1 && !isCurrencyFixed;
+  const isInMiddle = isBigScreen && hasCurrencies && currencies.length === 2;
   return (
     <>
       <View style={styles.heading}>
-        <ZorvanText role="heading" aria-level={2} textType={TextType.DialogTitle} style={styles.title}>
+        {isInMiddle && <View style={styles.side} />}
+        <ZorvanText
+          role="heading"
+          aria-level={2}
+          textType={TextType.DialogTitle}
+          style={[styles.title, isInMiddle && styles.middle]}
+        >
           {title}
         </ZorvanText>
         {hasCurrencies && (
           <CurrencyChoice
             currencies={currencies}
             selectedCurrency={currency}
+            containerStyle={isInMiddle ? styles.currencies : undefined}
             onCurrencyChange={(code) => onWish({ currency: code })}
           />
         )}
