@@ -111,8 +111,7 @@ test.describe('with a banner at home', () => {
     // Not past the other offers, each of which is chosen while it is the only one in sight.
     await go('Tab', dialog.getByRole('button', { name: 'OK' }));
     await press();
-    await go('Tab', button('Card'));
-    await page.keyboard.press('Tab');
+    await go('Tab', page.locator('iframe[title=Card]'));
     await page.keyboard.type('42424242424242421230123');
     await go('Tab', button('Buy for €11.99'));
     await press();

@@ -141,6 +141,8 @@ export function ProviderFields({ label, isLight, hasFields = true, leavesFocus, 
       )}
       <Interactive
         ref={box}
+        // Of what stands in a button, a screen reader tells nothing.
+        role="group"
         disabled={!hasFields}
         accessibilityLabel={label ?? t('payments.method.stripe')}
         testID="provider_fields"
