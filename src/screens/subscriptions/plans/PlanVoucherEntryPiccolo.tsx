@@ -13,8 +13,8 @@ import type { PlanVoucherCode } from './usePlanSelection';
 const styles = createStyles({
   // The press is for what is around it.
   shown: { pointerEvents: 'none' },
-  field: { width: '100%', marginBottom: dimensions.margins.large },
-  button: { width: '100%' },
+  field: { width: '100%', maxWidth: dimensions.popup.width, marginBottom: dimensions.margins.large },
+  button: { width: '100%', maxWidth: dimensions.popup.width },
 });
 
 /** The code is entered in a window. The page only shows one that has been tried. */

@@ -18,7 +18,7 @@ interface Props {
   readonly children?: ReactNode;
 }
 
-const { formButton, margins } = dimensions;
+const { formButton, margins, popup } = dimensions;
 
 export const stepButtonStyles = createStyles({
   buttons: {
@@ -27,7 +27,10 @@ export const stepButtonStyles = createStyles({
     justifyContent: 'center',
     marginTop: margins.large,
   },
-  button: isPhone ? {} : { width: 'auto', minWidth: formButton.width / 2, marginHorizontal: formButton.columnGap / 2 },
+  // On its side a phone has more room than a column wants.
+  button: isPhone
+    ? { maxWidth: popup.width, alignSelf: 'center' }
+    : { width: 'auto', minWidth: formButton.width / 2, marginHorizontal: formButton.columnGap / 2 },
 });
 
 /** On touch each theme has a size of its own, and these stand beside each other. */

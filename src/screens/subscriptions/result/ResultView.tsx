@@ -43,7 +43,7 @@ interface Props {
   readonly children?: ReactNode;
 }
 
-const { formButton, margins } = dimensions;
+const { formButton, margins, popup } = dimensions;
 
 const IMAGE_WIDTH = size(420, 240);
 
@@ -55,8 +55,9 @@ const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
       flexWrap: isPhone ? 'nowrap' : 'wrap',
       justifyContent: 'center',
     },
+    // On its side a phone has more room than what stands below takes.
     action: isPhone
-      ? {}
+      ? { maxWidth: popup.width, alignSelf: 'center' }
       : { width: 'auto', minWidth: formButton.width / 2, marginHorizontal: formButton.columnGap / 2 },
     onlyAction: isPhone ? {} : { minWidth: formButton.width },
     text: { color: registration.accountActivation.title, textAlign: 'center' },
