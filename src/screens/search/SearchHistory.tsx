@@ -19,7 +19,12 @@ const { icon, inputs, margins } = dimensions;
 
 const styles = createStyles({
   history: { marginTop: margins.large },
-  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  titleRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginBottom: margins.small,
+  },
   /** The filter's button included. */
   asWideAsField: { width: inputs.width.search + icon.large + margins.large, alignSelf: 'center' },
   title: { marginEnd: margins.large },
