@@ -157,7 +157,7 @@ export async function redirectToStripeCustomerPortal(
   }
   const { url } = await boProxy.bo.startStripeCustomerPortalSession(await createPaymentReturnUrl(returnRoute));
   Log.info(TAG, 'redirectToStripeCustomerPortal: redirecting');
-  await leaveForPage(url);
+  await leaveForPage(url, returnRoute);
 }
 
 export const completeCheckoutSession: Operation<'completeCheckoutSession'> = async (checkout) => {

@@ -346,15 +346,22 @@ it('leaves for the provider’s page at once where no card is stored, and is bac
   const { purchase, choose, fetchNewOrders } = await openPlans();
   vi.spyOn(mw.payment, 'getCustomerCreditCards').mockResolvedValue([]);
   const assign = vi.fn<(url: string) => void>();
-  vi.stubGlobal('location', { href: 'http://127.0.0.1/', hash: '', assign });
+  const address = { href: 'http://127.0.0.1/', hash: '', assign };
+  vi.stubGlobal('location', address);
+  const replaceState = (_state: unknown, _title: string, href: string) =>
+    Object.assign(address, { href, hash: new URL(href).hash });
+  vi.stubGlobal('history', { replaceState });
   const listen = vi.fn<(event: string, listener: (event: object) => void) => void>();
   vi.stubGlobal('addEventListener', listen);
   vi.stubGlobal('removeEventListener', vi.fn());
   const chosen = choose('201');
   await vi.waitFor(() => expect(assign).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^http/)), 5000);
   expect(await fetchNewOrders()).toEqual(['PENDING_PAYMENT 1']);
+  // Where the browser drops the page, Back starts the application with this.
+  expect(address.hash).toContain(AppRoutes.SettingsSubscriptions);
   listen.mock.lastCall?.[1]({ persisted: true });
   await chosen;
+  expect(address.hash).toBe('');
   expect(purchase.getState().step).toBe('choosingPlan');
   expect(await fetchNewOrders()).toEqual(['CANCELED 1']);
 });

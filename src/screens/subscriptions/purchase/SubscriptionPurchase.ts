@@ -312,7 +312,7 @@ export class SubscriptionPurchase {
     try {
       const method = await createStripeCheckoutPaymentMethod(getPaymentReturnUrl({}, this.options.returnRoute));
       const { checkoutUrl = '' } = await this.startWith(method);
-      await leaveForPage(checkoutUrl);
+      await leaveForPage(checkoutUrl, this.options.returnRoute);
       if (this.state.card) this.change({ step: 'choosingCard' });
       else this.leave();
     } catch (error) {
