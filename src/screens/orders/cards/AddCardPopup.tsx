@@ -5,7 +5,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
-import { isFormUsable } from '../../../model/commerce/PaymentMethod';
+import { takesNewCustomer } from '../../../model/commerce/PaymentMethod';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import type { AddCardPopupProps } from '../../payment/gateways/PaymentForm';
 import { getProviderForms } from '../../payment/gateways/providerForms';
@@ -27,8 +27,9 @@ export function AddCardPopup(props: AddCardPopupProps) {
   const tell = (message: string, onClose: () => void) => (
     <InfoPopup visible title={t('payments.method.addCardPopupTitle')} message={message} onClose={onClose} />
   );
-  if (!paymentMethod || !Form) return tell(t('payments.method.purchasingNotAllowed'), props.onCancel);
-  if (!isFormUsable(paymentMethod)) return tell(t('payments.method.addElsewhere'), props.onCancel);
+  // Also where the provider's own page would do it, which only browsers can open.
+  if (paymentMethod && !takesNewCustomer(paymentMethod)) return tell(t('payments.method.addElsewhere'), props.onCancel);
+  if (!Form) return tell(t('payments.method.purchasingNotAllowed'), props.onCancel);
   if (isRefused) return tell(t('payments.error.decline_code.generic_decline'), () => setIsRefused(false));
   return <Form {...props} onError={fail} />;
 }
