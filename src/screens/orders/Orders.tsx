@@ -4,7 +4,7 @@ import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { OrderListItem } from '../../model/commerce/OrderObject';
 import { OrderListItemType } from '../../model/commerce/orderTypes';
-import { isMobile } from '../../platform/flags';
+import { isBigScreen, isMobile } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
@@ -48,9 +48,12 @@ const styles = createStyles({
   pages: { height: CONTROLS_HEIGHT, justifyContent: 'flex-end' },
 });
 
+/** A phone on its side has room for one alone, and would have a page for each. There the list scrolls. */
+const FEWEST_ON_TOUCH = 4;
+
 export function countFittingOrders(height: number): number {
   const room = height - 2 * CONTROLS_HEIGHT - head - rowSpacing;
-  return Math.max(1, Math.floor(room / (rowHeight + rowSpacing)));
+  return Math.max(isBigScreen ? 1 : FEWEST_ON_TOUCH, Math.floor(room / (rowHeight + rowSpacing)));
 }
 
 export function Orders({ first, pageSize, openedOrderId }: Props) {

@@ -2,11 +2,13 @@ import { useState } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { useTranslation } from '../../i18n/useTranslation';
+import { isBigScreen } from '../../platform/flags';
 import { View } from '../../ui/foundation/elements/View';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { Requested } from '../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../ui/frame/settings/SettingsDetails';
+import { ZorvanVerticalScrollView } from '../../ui/kit/lists/ZorvanScrollView';
 import { fetchOrders } from './fetchOrders';
 import { countFittingOrders, Orders } from './Orders';
 import { ALL_ORDERS } from './orderStates';
@@ -24,12 +26,15 @@ export function OrdersScreen() {
   const place = useRouteParams<AppRoutes.SettingsOrders>();
   const { page = 1, filter = ALL_ORDERS } = place ?? {};
   const requestFirst = async () => fetchOrders({ page, pageSize: await measured.promise, filter });
+  const orders = (
+    <Requested request={requestFirst}>
+      {(first) => <Orders first={first} pageSize={pageSize} openedOrderId={place?.orderId} />}
+    </Requested>
+  );
   return (
     <SettingsDetails title={t('settings.orders.title')} testID="screen_settings_orders" hasOwnScroll>
       <View style={defaultStyles.flex1} onLayout={measure}>
-        <Requested request={requestFirst}>
-          {(first) => <Orders first={first} pageSize={pageSize} openedOrderId={place?.orderId} />}
-        </Requested>
+        {isBigScreen ? orders : <ZorvanVerticalScrollView>{orders}</ZorvanVerticalScrollView>}
       </View>
     </SettingsDetails>
   );
