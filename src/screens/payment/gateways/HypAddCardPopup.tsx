@@ -4,7 +4,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
 import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
-import { size } from '../../../ui/foundation/scales';
+import { isBigScreen } from '../../../platform/flags';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { HypCardPage } from './HypCardPage';
@@ -26,7 +26,7 @@ export function HypAddCardPopup({ onSuccess, onError, onCancel }: AddCardPopupPr
       <Popup
         visible
         title={t('payments.method.addCardPopupTitle')}
-        width={size(1000, 560)}
+        width={isBigScreen ? 1000 : undefined}
         // A swipe belongs to the provider's page.
         dismissable={false}
         menuButtonDisabled={[!canLeave]}

@@ -31,7 +31,8 @@ interface Props {
 const stylesUpdater = new LaterStylesUpdater(({ paymentMethodIFrame: { background } }) => ({
   spinnerColor: getTextColorOn(background),
   ...createStyles({
-    page: { width: '100%', height: size(640, 420), backgroundColor: background },
+    // A sheet on a tablet is wider than any form.
+    page: { width: '100%', maxWidth: size(1000, 560), height: size(640, 420), backgroundColor: background },
     spinner: { position: 'absolute', top: '45%', alignSelf: 'center' },
   }),
 }));
