@@ -52,6 +52,8 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
     title: { color: popup.text, textAlign: 'center', marginHorizontal: margins.large, flexGrow: isBigScreen ? 1 : 0 },
     // Two find room beside it, so that it stands in the middle of the page as all else does.
     middle: { flexGrow: 0 },
+    // The form of a registration is too narrow for that.
+    wide: { minWidth: 1700, alignSelf: 'center' },
     side: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
     currencies: { flexGrow: 1, flexBasis: 0, minWidth: 'max-content', justifyContent: 'flex-end' },
     note: { color: popup.text, textAlign: 'center', width: '100%', marginBottom: margins.large },
@@ -90,7 +92,7 @@ export function PlanChoice({
   const isInMiddle = isBigScreen && hasCurrencies && currencies.length === 2;
   return (
     <>
-      <View style={styles.heading}>
+      <View style={[styles.heading, isInMiddle && styles.wide]}>
         {isInMiddle && <View style={styles.side} />}
         <ZorvanText
           role="heading"

@@ -69,7 +69,10 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
     // Some states are only an outline, and the card's edge would run through their text.
     statusGround: { maxWidth: '100%', borderRadius: radius.xLarge, backgroundColor: popup.background },
     price: { justifyContent: 'center', textAlign: 'center' },
+    // Takes the room that is left, so that the prices of neighbours stand in one line.
+    description: { flexGrow: 1, width: '100%', justifyContent: 'center' },
     terms: { width: '100%' },
+    aboveRing: { marginBottom: margins.xLarge },
   }),
 );
 
@@ -112,10 +115,12 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status, isDisco
         <ZorvanText textType={TextType.SubscriptionTileTitle} numberOfLines={2} style={styles.text}>
           {plan.name}
         </ZorvanText>
-        <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={3} style={styles.text}>
-          {plan.description}
-        </ZorvanText>
-        <View style={styles.terms}>
+        <View style={styles.description}>
+          <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={3} style={styles.text}>
+            {plan.description}
+          </ZorvanText>
+        </View>
+        <View style={[styles.terms, isSelected !== undefined && styles.aboveRing]}>
           {price && <PriceLine price={price} {...terms} style={styles.price} />}
           {conditions.map(
             (condition) =>
