@@ -69,6 +69,25 @@ test('everybody can use the main screens', { tag: '@everywhere' }, async ({ view
   await expectUsable('controls');
 });
 
+test.describe('with a provider’s own form', () => {
+  test.use({ paymentMethods: ['adyen'] });
+
+  test('everybody can see to their subscription, and to how it is paid', { tag: '@phone' }, async ({
+    viewer,
+    page,
+  }) => {
+    const change = page.getByTestId('button_changePaymentMethod');
+    await viewer.arriveAtHome();
+    await page.evaluate(() => location.assign('#settings-subscriptions'));
+    await viewer.enterPin();
+    await expect(change).toBeVisible();
+    await expect.poll(() => findFaults(page)).toEqual([]);
+    await viewer.press(change);
+    await expect(page.getByTestId('provider_fields').locator('iframe')).toHaveCount(3);
+    await expect.poll(() => findFaults(page)).toEqual([]);
+  });
+});
+
 test.describe('with a banner at home', () => {
   test.use({ hasHeroBannerAtHome: true });
 
