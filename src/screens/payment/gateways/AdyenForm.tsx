@@ -19,6 +19,7 @@ import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
 import { onPageReturn } from '../../../services/payment/leaveForPage';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -241,7 +242,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
         </ZorvanText>
       )}
       {method ? (
-        <div className={isCaught ? 'adyen-form-by-remote' : undefined}>
+        <View data-by-remote={isCaught}>
           <ProviderFields
             ref={fields}
             label={t(`subscription.result.paymentTypes.${method.name}`)}
@@ -252,7 +253,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
             onEnter={isPaying ? undefined : () => shown.current?.enter()}
             onLeave={props.onLeave}
           />
-        </div>
+        </View>
       ) : (
         <Spinner />
       )}
