@@ -23,7 +23,6 @@ import { loadProfileUpdater } from '../core/profiles/loadProfileUpdater';
 import type { ProfileChanges } from '../core/profiles/profileToJson';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { profileStore } from './account/profiles';
-import * as access from './catalogue/access';
 import { loadDetails } from './catalogue/loadDetails';
 import { loadDiscovery } from './catalogue/loadDiscovery';
 import { OrderResponseHandler } from './OrderResponseHandler';
@@ -128,17 +127,17 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
     return (await loadDetails()).getTrailersDetails(this, relation, parentId);
   }
 
-  getAssetAccess(id: string) {
-    return access.getAssetAccess(this, id);
+  async getAssetAccess(id: string) {
+    return (await loadDetails()).getAssetAccess(this, id);
   }
 
   /** Past all caches: it is asked right before a playback, or right after a purchase. */
-  checkAssetAccess(id: string) {
-    return access.getAssetAccess(this, id, { noCache: true });
+  async checkAssetAccess(id: string) {
+    return (await loadDetails()).getAssetAccess(this, id, { noCache: true });
   }
 
-  updateMediaEntitlementState(media: MediaObject) {
-    return access.updateMediaEntitlementState(this, media);
+  async updateMediaEntitlementState(media: MediaObject) {
+    return (await loadDetails()).updateMediaEntitlementState(this, media);
   }
 
   async getFirstEpisodeById(id: string) {

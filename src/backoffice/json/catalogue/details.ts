@@ -22,6 +22,8 @@ import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { fetchAsset, fetchAssets } from './assets';
 import { getAdultHeaders } from './query';
 
+export { getAssetAccess, updateMedia, updateMediaEntitlementState } from './access';
+
 const TAG = 'Vrx8CatalogAdapter';
 /** As a trailer is for everybody, also where the back office knows of no right to it. */
 const FREE = { status: Vrx8AccessStatus.Available };

@@ -2,7 +2,6 @@ import { forwardTo } from '../../../core/forwardTo';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
 import { getOnNow } from '../../core/onNow';
-import { updateMedia } from '../catalogue/access';
 import { fetchAsset, getAssetById, getMediaByIds } from '../catalogue/assets';
 import { getContent } from '../catalogue/content';
 import { loadDetails } from '../catalogue/loadDetails';
@@ -21,7 +20,7 @@ type LeftOut =
 
 export const mediaOperations: Operations<MediaOperations, LeftOut> = {
   ...forwardTo(loadDiscovery, 'getSeriesById', 'getSeriesSeasonsById', 'getRecommendedEpisode'),
-  ...forwardTo(loadDetails, 'getEventById', 'getLiveEventById', 'getSportEventById'),
+  ...forwardTo(loadDetails, 'getEventById', 'getLiveEventById', 'getSportEventById', 'updateMedia'),
 
   getContent(filters, options) {
     return getContent(this, filters, options);
@@ -61,10 +60,6 @@ export const mediaOperations: Operations<MediaOperations, LeftOut> = {
 
   async getLiveEventsStatuses(ids) {
     return (await this.openTicketOffice()).fetchLiveStatuses(ids);
-  },
-
-  updateMedia(media, what) {
-    return updateMedia(this, media, what);
   },
 
   async *getSeriesEpisodesById(id, query) {

@@ -1,24 +1,24 @@
 import { forwardToPart } from '../../../core/forwardTo';
 import type { RecordingOperations } from '../../core/adapter/RecordingOperations';
 import type { Operations, QuorinAdapter } from '../QuorinAdapter';
-import { loadLibrary } from '../recordings/loadLibrary';
+import { loadActions, loadLibrary } from '../recordings/loadLibrary';
 
-async function openLibrary(adapter: QuorinAdapter): Promise<RecordingOperations> {
-  const { RecordingLibrary } = await loadLibrary();
-  return new RecordingLibrary(adapter);
-}
-
-export const recordingOperations: Operations<RecordingOperations> = forwardToPart(
-  openLibrary,
-  'getRecordings',
-  'getRecordedChildren',
-  'getRecordingsStatus',
-  'getAllRecordingsCacheData',
-  'getIsRecorded',
-  'getNPVRQuota',
-  'scheduleRecording',
-  'updateRecording',
-  'deleteRecordings',
-  'cancelRecordings',
-  'resumeRecordings',
-);
+export const recordingOperations: Operations<RecordingOperations> = {
+  ...forwardToPart(
+    async (adapter: QuorinAdapter) => new (await loadLibrary()).RecordingLibrary(adapter),
+    'getRecordings',
+    'getRecordedChildren',
+    'getRecordingsStatus',
+    'getAllRecordingsCacheData',
+    'getIsRecorded',
+    'getNPVRQuota',
+  ),
+  ...forwardToPart(
+    async (adapter: QuorinAdapter) => new (await loadActions()).RecordingActions(adapter),
+    'scheduleRecording',
+    'updateRecording',
+    'deleteRecordings',
+    'cancelRecordings',
+    'resumeRecordings',
+  ),
+};

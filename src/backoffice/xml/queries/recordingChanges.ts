@@ -89,6 +89,19 @@ function changeOfScope({ type, startingSeason, eventId }: ScopeChange, { nowMs }
   }
 }
 
+/** Answers nothing of what was done. */
+export const actOnRecordings =
+  (actionName: RecordingsAction, recordings: readonly RecordingObject[]): Question =>
+  (facts) => {
+    const resources = recordings.map(({ id }) => id);
+    return createActionsQuery(facts, {
+      ...ofProfile(facts.profileId),
+      actionName,
+      resourceType: Resources.Recording,
+      resources,
+    });
+  };
+
 function isoOf(timeMs: number): string {
   return new Date(timeMs).toISOString();
 }

@@ -8,17 +8,11 @@ import { findEpisode } from '../../../model/media/mediaParts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
 import type { RecordingsQuery } from '../../core/adapter/RecordingOperations';
-import type { RecordingsAction } from '../protocol/vocabulary';
 import { Props, Relations, Resources, SortByOptions } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
 import type { Question, QuorinRequest } from '../QuorinRequest';
 import type { QueryRecord } from '../transport/documents';
-import {
-  createActionsQuery,
-  createPagingParameter,
-  createResourceQuery,
-  createRootRelationQuery,
-} from '../transport/documents';
+import { createPagingParameter, createResourceQuery, createRootRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
 import { all, any, hasContents, hasTitles, isOnChannels, quote } from './filters';
 import { descending, isNotExcluded, isRatedSuitable, recordedChannels, recordingPart, seriesPart } from './parts';
@@ -202,19 +196,6 @@ export const getViewedRecordings =
       },
     };
     return askForRecordings(facts, query);
-  };
-
-/** Answers nothing of what was done. */
-export const actOnRecordings =
-  (actionName: RecordingsAction, recordings: readonly RecordingObject[]): Question =>
-  (facts) => {
-    const resources = recordings.map(({ id }) => id);
-    return createActionsQuery(facts, {
-      ...ofProfile(facts.profileId),
-      actionName,
-      resourceType: Resources.Recording,
-      resources,
-    });
   };
 
 const SORTED_BY: Readonly<Partial<Record<SortRecordingsBy, SortByOptions>>> = {
