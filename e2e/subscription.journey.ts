@@ -102,6 +102,28 @@ test('the plan in sight is paid for: a provider’s page leads back to the plans
 test.describe('with a provider that takes codes', () => {
   test.use({ paymentMethods: ['adyen'] });
 
+  test('the form for a bank slip is filled in by keys, with the state from a list', { tag: '@only-desktop' }, async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    await operator.control.setSubscription('lapsed', 'CANCELED');
+    await viewer.open();
+    await viewer.signIn(DEMO_ACCOUNTS.lapsed);
+    await page.getByTestId('button_continue').click();
+    await viewer.enterPin();
+    for (const id of ['button_purchase', 'button_ok', 'button_boleto_bancário']) await page.getByTestId(id).click();
+    await page.getByLabel('First name').click();
+    // The country is a field as well, and a given one.
+    for (const entry of ['Dana', 'Levi', '56861752509', '', 'Rua Azul', '1', '12345678', 'Rio']) {
+      await page.keyboard.type(entry);
+      await page.keyboard.press('Tab');
+    }
+    for (const key of ['Enter', 'ArrowDown', 'Enter']) await page.keyboard.press(key);
+    await page.getByRole('button', { name: 'Pay €12.99' }).click();
+    await expect(page.getByTestId('button_bank_slip_copy')).toBeVisible();
+  });
+
   test('a bill is paid by a code that a phone reads, by remote control', async ({ viewer, page, operator }) => {
     const dialog = page.getByTestId('modal');
     await viewer.arriveAtHome();

@@ -54,7 +54,8 @@ export function connectRemoteInput(): Unsubscribe {
   const keys = new RemoteKeys(nativeActionEmitter, {
     requestFrame: (callback) => requestAnimationFrame(callback),
     isEditingText: keyboardApi.isKeyboardFocused,
-    isEditingLines: () => document.activeElement instanceof HTMLTextAreaElement,
+    // A provider's field may have opened a list, too.
+    isEditingLines: () => Boolean(document.activeElement?.matches('textarea, input[aria-expanded="true"]')),
   });
 
   const stopRouting = nativeActionEmitter.on('unconsumed', route);
