@@ -7,9 +7,7 @@ test('a link opens its screen once, before the start as well as later, and a hos
   await viewer.expectSignInForm();
   await page.reload();
   await viewer.signIn();
-  // After the home screen, which comes beneath it at the same time.
-  const watch = page.getByTestId('screen_media_details').getByTestId('button_watch');
-  await expect(watch).toBeVisible({ timeout: 40_000 });
+  await expect(page.getByTestId('screen_media_details').getByTestId('button_watch')).toBeVisible();
   expect(page.url()).not.toContain('#');
 
   await viewer.goBack();

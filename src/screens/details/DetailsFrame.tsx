@@ -47,6 +47,7 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
       popStackOnBack
       onBackButtonPressed={returnToSeries}
       mobileHeaderProps={mobileHeader}
+      shouldUnblockIdleActionsOnAppear={data.isWhole || isMissing || error !== undefined}
     >
       <NowContext value={nowMs}>
         <div className="details-page" style={theme}>

@@ -12,9 +12,12 @@ import {
   StackRouter,
   useNavigationBuilder,
 } from '@react-navigation/core';
-import { memo, useContext, useEffect, useRef } from 'react';
+import { memo, startTransition, useContext, useEffect, useRef } from 'react';
 import { getScrollBehavior } from '../../ui/foundation/animation/browserMotion';
+import { useForceUpdate } from '../../ui/foundation/hooks/useForceUpdate';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
+import { ScreenRestContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
@@ -36,13 +39,26 @@ type StackProps = DefaultNavigatorOptions<
   unknown
 >;
 
-/** Shows the top screen of a stack. Those below stay mounted, and get their focus back where it was. */
+/**
+ * Shows the top screen of a stack. Those below stay mounted, and get their focus back where it was. One that a link has
+ * put there waits until the screen above it is complete, which is what the viewer came for.
+ */
 function StackNavigatorView(props: StackProps) {
   const { state, descriptors, navigation, NavigationContent } = useNavigationBuilder(StackRouter, props);
   const close = () => {
     navigation.goBack();
     return true;
   };
+  const drawn = useLazyValue(() => new Set<string>());
+  const { forceUpdate } = useForceUpdate();
+  const top = state.routes[state.index];
+  if (top) drawn.add(top.key);
+  const drawAll = useFunction(() => {
+    const { size } = drawn;
+    for (const { key } of state.routes) drawn.add(key);
+    // A key can interrupt it.
+    if (drawn.size > size) startTransition(forceUpdate);
+  });
   const firstScreen = useRef<HTMLElement>(null);
   useTabPress(() => {
     // Not both at once: whoever closes a film is still at the row that it was in.
@@ -51,20 +67,22 @@ function StackNavigatorView(props: StackProps) {
   });
   return (
     <NavigationContent>
-      {state.routes.map(({ key, name }, index) => (
-        <Scene
-          key={key}
-          ref={index === 0 ? firstScreen : undefined}
-          debugName={name}
-          isFocused={index === state.index}
-          isCovered={index < state.index}
-          layer={BackLayer.Stack}
-          entrance={index > 0 ? Entrance.Slide : Entrance.None}
-          onBack={index > 0 ? close : stay}
-        >
-          {descriptors[key]?.render()}
-        </Scene>
-      ))}
+      <ScreenRestContext value={drawAll}>
+        {state.routes.map(({ key, name }, index) => (
+          <Scene
+            key={key}
+            ref={index === 0 ? firstScreen : undefined}
+            debugName={name}
+            isFocused={index === state.index}
+            isCovered={index < state.index}
+            layer={BackLayer.Stack}
+            entrance={index > 0 ? Entrance.Slide : Entrance.None}
+            onBack={index > 0 ? close : stay}
+          >
+            {drawn.has(key) && descriptors[key]?.render()}
+          </Scene>
+        ))}
+      </ScreenRestContext>
     </NavigationContent>
   );
 }

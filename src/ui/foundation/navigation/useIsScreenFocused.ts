@@ -1,10 +1,14 @@
 import { createContext, useContext } from 'react';
+import { doNothing } from '../../../core/stableDefaults';
 
 /** False as soon as the screen, or any navigator around it, is out of sight. */
 export const ScreenFocusContext = createContext(true);
 
 /** The screen is out of sight because a stack has put another one over it, so that Back will bring it back. */
 export const ScreenCoveredContext = createContext(false);
+
+/** The screen calls it when it has shown what the viewer came for, so that others may have the processor. */
+export const ScreenRestContext = createContext(doNothing);
 
 const focusOf = (isFocused: boolean) => ({
   isScreenFocused: isFocused,

@@ -63,7 +63,7 @@ export interface ScreenProps {
   readonly showOperatorLogo?: boolean;
   /** The operator's live chat, where the page around the application has one. */
   readonly showLiveChat?: boolean;
-  /** Lets the catalogue do the work that it has put off. */
+  /** Lets the catalogue do the work that it has put off, and the screens beneath be drawn that no one has seen yet. */
   readonly shouldUnblockIdleActionsOnAppear?: boolean;
   readonly allowedOrientations?: AllowedOrientations;
   readonly initialOrientation?: 'portrait' | 'landscape';

@@ -12,7 +12,7 @@ import { platformServices } from '../../../platform/platformServices';
 import { awaitInteractions } from '../../foundation/animation/interactions';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useLazyEffect } from '../../foundation/hooks/useLazyEffect';
-import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
+import { ScreenRestContext, useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
 import { useFirstPause } from '../../kit/input/useFirstPause';
 import { useAppNavigationContext } from '../navigation/AppNavigationContext';
 import type { ScreenProps } from './screenProps';
@@ -59,7 +59,12 @@ export function useScreenVisit({
     };
   }, [isScreenFocused]);
 
-  useFirstPause(isScreenFocused && shouldUnblockIdleActionsOnAppear, REST_MS, releaseGuide);
+  const tellStack = useContext(ScreenRestContext);
+  const release = useFunction(() => {
+    tellStack();
+    releaseGuide();
+  });
+  useFirstPause(isScreenFocused && shouldUnblockIdleActionsOnAppear, REST_MS, release);
 }
 
 function reportVisit(route: string): void {
