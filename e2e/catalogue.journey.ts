@@ -36,7 +36,7 @@ test('a row leads to its whole list, which goes on past its first page, and Back
   const film = viewer.usesTouch ? tiles.nth(Math.floor((await tiles.count()) / 2)) : viewer.focused;
   const id = (await film.getAttribute('data-testid')) ?? '';
   await viewer.press(film);
-  await expect(page.getByTestId('screen_media_details').getByTestId('title')).toBeVisible();
+  await expect(page.getByTestId('screen_media_details').getByTestId('title').first()).toBeVisible();
   await viewer.goBack();
   await expect(list.getByTestId(id)).toBeInViewport();
   if (!viewer.usesTouch) expect(await viewer.getFocusedId()).toBe(id);

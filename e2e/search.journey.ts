@@ -18,7 +18,7 @@ test('a word finds a film by keys, Back leads to its tile, to the field and out,
   while (!(await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowDown');
   const tile = await viewer.moveFocus('ArrowRight');
   await page.keyboard.press('Enter');
-  await expect(page.getByTestId('screen_media_details').getByTestId('title')).toBeVisible();
+  await expect(page.getByTestId('screen_media_details').getByTestId('title').first()).toBeVisible();
   await viewer.goBack();
   await expect(viewer.focused).toHaveAttribute('data-testid', tile);
   await expect(text).toHaveValue('wint');
@@ -67,7 +67,7 @@ test('a phone comes with its keyboard open, tells a failure from an empty answer
   await expect(notice).toContainText('Nothing found');
   await page.getByTestId('tab_films_and_series').tap();
   await film.tap();
-  await expect(page.getByTestId('screen_media_details').getByTestId('title')).toBeVisible();
+  await expect(page.getByTestId('screen_media_details').getByTestId('title').first()).toBeVisible();
   await viewer.goBack();
   await expect(film).toBeVisible();
 });
