@@ -34,6 +34,7 @@ interface PagedListProps<Item extends { readonly id: string }> {
 
 const GAP = dimensions.margins.large;
 const INSET = isBigScreen ? GAP : 0;
+const EDGE = 2;
 
 const styles = createStyles({
   room: { width: '100%' },
@@ -120,8 +121,9 @@ export function PagedList<Item extends { readonly id: string }>({
           <StandaloneSwimlane
             ref={wall}
             row={row}
-            // Before the first tile there is as much room for the focus as after the last.
-            width={isBigScreen ? shownCount * itemWidth + INSET : touchWidth}
+            // Before the first tile there is as much room for the focus as after the last, but for the edge of the next one,
+            // which would shine through where the page is scaled.
+            width={isBigScreen ? shownCount * itemWidth + INSET - EDGE : touchWidth}
             inset={INSET}
             focusOnAppear={focusOnAppear}
             // The mouse moves the focus and scrolls nothing.
