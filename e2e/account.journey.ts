@@ -83,6 +83,40 @@ test.describe('where an account comes with a plan', () => {
   });
 });
 
+test.describe('where a plan can be paid for in cash', () => {
+  test.use({ sellsPackages: true, paymentMethods: ['stripe', 'spinpro'] });
+
+  test('by remote control someone new signs up, and sees all of the barcode for the till', async ({ viewer, page }) => {
+    const form = page.getByTestId('screen_registration');
+    const choose = async (button: string, key = 'ArrowDown') => {
+      await viewer.moveTo(button, key);
+      await page.keyboard.press('Enter');
+    };
+    const enter = async (entries: Readonly<Record<string, string>>) => {
+      for (const [code, text] of Object.entries(entries)) {
+        await form.getByTestId(`input_${code}`).getByTestId('text_input').fill(text);
+      }
+    };
+    await viewer.open();
+    await viewer.expectSignInForm();
+    await choose('button_register');
+    await enter({ firstName: 'Dana' });
+    await choose('switch_zorvan-eula');
+    await choose('button_next');
+    await enter({ email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secret' });
+    await choose('button_submit');
+    await enter({ city: 'Haifa', postalCode: '31000' });
+    await choose('button_submit');
+    await expect(form.locator('[data-index="0"]')).toBeFocused();
+    await choose('button_next');
+    await expect(page.getByTestId('choice_stripe')).toBeFocused();
+    await choose('choice_spinpro', 'ArrowRight');
+    await viewer.moveFocus('ArrowDown');
+    await choose('button_ok', 'ArrowRight');
+    await expect(page.getByTestId('barcode')).toBeInViewport({ ratio: 1 });
+  });
+});
+
 test('a forgotten password is replaced by the link in a mail', { tag: '@phone' }, async ({
   viewer,
   page,
