@@ -1,3 +1,4 @@
+import { useTranslation } from '../../../i18n/useTranslation';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { Modal } from '../modal/Modal';
 import { Spinner } from '../Spinner';
@@ -12,8 +13,9 @@ interface Props {
 
 /** Holds the viewer back while something is under way: without `onClose`, keys, Back and taps do nothing. */
 export function FullscreenActivityIndicator({ visible, onClose }: Props) {
+  const { t } = useTranslation();
   return (
-    <Modal visible={visible} style={styles.centred} onClose={onClose}>
+    <Modal visible={visible} style={styles.centred} accessibilityLabel={t('common.loading')} onClose={onClose}>
       <Spinner />
     </Modal>
   );
