@@ -53,7 +53,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
     // Two find room beside it, so that it stands in the middle of the page as all else does.
     middle: { flexGrow: 0 },
     // The form of a registration is too narrow for that.
-    wide: { minWidth: 1700, alignSelf: 'center' },
+    wide: { minWidth: 1790, alignSelf: 'center' },
     side: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
     currencies: { flexGrow: 1, flexBasis: 0, minWidth: 'max-content', justifyContent: 'flex-end' },
     note: { color: popup.text, textAlign: 'center', width: '100%', marginBottom: margins.large },
