@@ -7,6 +7,7 @@ import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { KeyedQueue } from '../../core/KeyedQueue';
 import { loadAllLaterCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
 import { MWModulesEmitterEvent } from '../../core/mwEvents';
@@ -354,6 +355,7 @@ describe('nothing is lost', () => {
       place: 0,
       viewed: [] as LastViewedEpisode[],
       refusesRemovals: false,
+      removalMs: 0,
       /** Happens while it tells the place. */
       meanwhile: undefined as (() => unknown) | undefined,
     };
@@ -366,7 +368,7 @@ describe('nothing is lost', () => {
       {
         getChannels: async () => [channelOf('news'), channelOf('sport')],
         getWatchList: () => reach(() => [titleOf('marked')]),
-        getContinueWatching: () => reach(() => [titleOf('begun')]),
+        getContinueWatching: () => reach(() => [Object.assign(titleOf('begun'), { bookmark: office.place })]),
         getFavoriteChannels: () => reach(() => [...office.favourites]),
         addFavoriteChannel: (_, id) => reach(() => void office.favourites.add(id)),
         removeFavoriteChannel: (_, id) => reach(() => void office.favourites.delete(id)),
@@ -383,6 +385,7 @@ describe('nothing is lost', () => {
           }),
         removeAssetFromContinueWatching: async () => {
           if (office.refusesRemovals) throw new MWError(MWErrorType.HttpForbidden);
+          if (office.removalMs > 0) await delay(office.removalMs);
         },
         getLastViewedEpisodes: () => reach(() => office.viewed),
       },
@@ -485,15 +488,33 @@ describe('nothing is lost', () => {
     expect([office.bookmarks, film.bookmark]).toEqual([stored, stored[0] ?? elsewhere]);
   });
 
-  it('a late bookmark is no older than one that was stored from here, also by another record of the film', async () => {
+  it.each([
+    { when: 'by another record of the film', act: () => {} },
+    {
+      when: 'once the film was removed from the list',
+      act: (profile: Profile) => profile.removeFromContinueWatchingList([titleOf('film')]),
+    },
+  ])('a late bookmark is no older than one that was stored from here, also $when', async ({ act }) => {
     const { profile, office } = await setUpWithMemory();
-    await settle(profile.setBookmark(titleOf('begun'), 50));
+    await settle(profile.setBookmark(titleOf('film'), 50));
     office.place = 50;
+    await settle(Promise.resolve(act(profile)));
+    office.trouble = outage;
+    await settle(profile.setBookmark(titleOf('film'), 60));
+    office.trouble = undefined;
+    await settle();
+    expect(office.bookmarks).toEqual([50, 60]);
+  });
+
+  it('a late bookmark is no older than the place on the list, also where the film was read without it', async () => {
+    const { profile, office } = await setUpWithMemory();
+    office.place = 4800;
+    await settle(profile.refresh());
     office.trouble = outage;
     await settle(profile.setBookmark(titleOf('begun'), 60));
     office.trouble = undefined;
     await settle();
-    expect(office.bookmarks).toEqual([50, 60]);
+    expect(office.bookmarks).toEqual([60]);
   });
 
   it.each([
@@ -533,9 +554,11 @@ describe('nothing is lost', () => {
   });
 
   it.each([
-    { first: 'older', stored: [10, 60, 30] },
-    { first: 'newer', stored: [10, 30] },
-  ])('a series goes on where it was left last, also where the tab of the $first place sends first', async (row) => {
+    { first: 'older', second: 'the other', stored: [10, 60, 30] },
+    { first: 'newer', second: 'the other', stored: [10, 30] },
+    { first: 'older', second: 'a new one', stored: [10, 60, 30] },
+    { first: 'newer', second: 'a new one', stored: [10, 30] },
+  ])('a series goes on where it was left last: the tab of the $first place sends first, then $second', async (row) => {
     const { profile: older, office } = await setUpWithMemory();
     const newer = new Profile(older.data);
     onTestFinished(() => newer.uninitialize());
@@ -548,7 +571,9 @@ describe('nothing is lost', () => {
     last.uninitialize();
     office.trouble = undefined;
     await settle();
-    last.initialize();
+    const next = row.second === 'a new one' ? new Profile(last.data) : last;
+    onTestFinished(() => next.uninitialize());
+    next.initialize();
     await settle();
     expect(office.bookmarks).toEqual(row.stored);
   });
@@ -667,6 +692,52 @@ describe('nothing is lost', () => {
     restarted.initialize();
     await settle();
     expect(office.bookmarks).toEqual([60]);
+  });
+
+  describe('two tabs of one browser', () => {
+    async function setUpTabs() {
+      const { profile, office } = await setUpWithMemory();
+      const turns = new KeyedQueue();
+      vi.spyOn(asyncStorage, 'holdTurn').mockImplementation(
+        (name) => new Promise((begin) => void turns.run(name, () => new Promise<void>((end) => begin(end)))),
+      );
+      const other = new Profile(profile.data);
+      onTestFinished(() => other.uninitialize());
+      other.initialize();
+      return { tab: profile, other, office };
+    }
+
+    it('go on with a film in turns, through one outage after the other', async () => {
+      const { tab, other, office } = await setUpTabs();
+      const places: [Profile, number][] = [
+        [other, 60],
+        [tab, 90],
+      ];
+      for (const [player, seconds] of places) {
+        office.trouble = outage;
+        await settle(player.setBookmark(titleOf('begun'), seconds));
+        office.trouble = undefined;
+        await settle();
+        office.place = office.bookmarks.at(-1) ?? 0;
+      }
+      expect(office.bookmarks).toEqual([60, 90]);
+    });
+
+    it.each([
+      { place: 'was on its way', passedMs: 5, removalMs: 0 },
+      { place: 'waits for the network as the removal does', passedMs: SECOND_MS, removalMs: 5 * SECOND_MS },
+    ])('a film that one removes isn’t brought back by the other, whose place $place', async (row) => {
+      const { tab, other, office } = await setUpTabs();
+      office.trouble = outage;
+      office.removalMs = row.removalMs;
+      const saving = Promise.allSettled([other.setBookmark(titleOf('begun'), 60)]);
+      await vi.advanceTimersByTimeAsync(row.passedMs);
+      const removal = tab.removeFromContinueWatchingList([titleOf('begun')]);
+      await vi.advanceTimersByTimeAsync(10);
+      office.trouble = undefined;
+      expect(await settle(saving, removal)).toEqual(['fulfilled', 'fulfilled']);
+      expect(office.bookmarks).toEqual([]);
+    });
   });
 
   it('an unsent favourite outlasts a reload of the profiles', async () => {
