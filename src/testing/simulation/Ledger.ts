@@ -84,8 +84,12 @@ function comesCertainlyAfter(later: Change, earlier: Change, isDated: boolean): 
   if (later.page === earlier.page) return true;
   switch (earlier.outcome) {
     case 'done':
+    case undefined: {
+      // What is on its way can't be called back, and may be the last to arrive.
+      const endMs = earlier.outcome ? earlier.endMs : (earlier.page?.lastServedMs ?? 0);
       // Without a date, a device that was out of reach can't know whether another has gone on since, and gives way.
-      return earlier.endMs < later.startMs && (isDated || later.outcome === 'done' || earlier.endMs <= later.knownMs);
+      return endMs < later.startMs && (isDated || later.outcome === 'done' || endMs <= later.knownMs);
+    }
     case 'kept by the device':
     case 'dropped':
       // The tabs of one browser tell each other. From elsewhere only a date tells which is newer, and no removal has one.
@@ -94,9 +98,6 @@ function comesCertainlyAfter(later: Change, earlier: Change, isDated: boolean): 
     case 'kept by the page':
       // It follows once its page can send it, and nothing tells what others have changed by then.
       return false;
-    case undefined:
-      // What is on its way can't be called back, and may be the last to arrive.
-      return (earlier.page?.lastServedMs ?? 0) < later.startMs;
     default:
       return true;
   }
