@@ -17,6 +17,8 @@ export function HowToBuy({ onClose }: { readonly onClose: () => void }) {
       content={content}
       linkStyle={consentLinkStyle}
       onLinkPress={openConsentLink}
+      // A sentence or two, unlike legal texts.
+      fullScreen={false}
       // Or it would lie below the list of episodes that it was asked for from.
       layerPriority={PortalLayerPriority.ModalRegular}
       onClose={onClose}
