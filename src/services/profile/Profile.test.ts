@@ -355,7 +355,6 @@ describe('nothing is lost', () => {
       place: 0,
       viewed: [] as LastViewedEpisode[],
       refusesRemovals: false,
-      removalMs: 0,
       /** Happens while it tells the place. */
       meanwhile: undefined as (() => unknown) | undefined,
     };
@@ -385,7 +384,6 @@ describe('nothing is lost', () => {
           }),
         removeAssetFromContinueWatching: async () => {
           if (office.refusesRemovals) throw new MWError(MWErrorType.HttpForbidden);
-          if (office.removalMs > 0) await delay(office.removalMs);
         },
         getLastViewedEpisodes: () => reach(() => office.viewed),
       },
@@ -723,15 +721,11 @@ describe('nothing is lost', () => {
       expect(office.bookmarks).toEqual([60, 90]);
     });
 
-    it.each([
-      { place: 'was on its way', passedMs: 5, removalMs: 0 },
-      { place: 'waits for the network as the removal does', passedMs: SECOND_MS, removalMs: 5 * SECOND_MS },
-    ])('a film that one removes isn’t brought back by the other, whose place $place', async (row) => {
+    it('a film that one removes isn’t brought back by the other, whose place was on its way', async () => {
       const { tab, other, office } = await setUpTabs();
       office.trouble = outage;
-      office.removalMs = row.removalMs;
       const saving = Promise.allSettled([other.setBookmark(titleOf('begun'), 60)]);
-      await vi.advanceTimersByTimeAsync(row.passedMs);
+      await vi.advanceTimersByTimeAsync(5);
       const removal = tab.removeFromContinueWatchingList([titleOf('begun')]);
       await vi.advanceTimersByTimeAsync(10);
       office.trouble = undefined;
