@@ -15,8 +15,11 @@ const SUBSCRIPTION_CHECK_KB = 20;
 /** More than the JSON one needs, with what reads recordings. */
 const XML_BACK_OFFICE_KB = 45;
 
+/** With what reads recordings, what reports, and the rows of its page that others rarely begin with. */
+const PELLAGON_KB = 70;
+
 /** In the address, or in the document that asks the XML back office. */
-const ROWS = /catalogue-search|resourceType="Category"/;
+const ROWS = /catalogue-search|resourceType="Category"|cmd=tv_get_events/;
 
 /** See scripts/chunks.ts. Only texts and a few helpers do without it. */
 const READ_ONCE = '//# allFunctionsCalledOnLoad\n';
@@ -95,5 +98,18 @@ test.describe('of an operator with the XML back office', () => {
   test('a start needs no more for it than what it asks on the way', async ({ viewer, page, operator }) => {
     const scripts = await fetchScriptsOfStart(viewer, page, operator);
     expect(sizeKbOf(scripts)).toBeLessThan(SCRIPT_BUDGET_KB + XML_BACK_OFFICE_KB);
+  });
+});
+
+test.describe('of an operator with Pellagon', () => {
+  test.use({ backOffice: 'Pellagon' });
+
+  test('a start fetches the code of no other back office, nor that of later screens', async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    const scripts = await fetchScriptsOfStart(viewer, page, operator);
+    expect(sizeKbOf(scripts)).toBeLessThan(SCRIPT_BUDGET_KB + PELLAGON_KB);
   });
 });

@@ -62,6 +62,12 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
       'backoffice/core/errorKinds.ts',
       'backoffice/core/retype.ts',
       'core/inGroups.ts',
+      // Whoever shared these with a chunk of others would fetch all of that.
+      'core/cancellation.ts',
+      'backoffice/core/bookmarks.ts',
+      'backoffice/core/profiles/loadProfileUpdater.ts',
+      'backoffice/core/profiles/profileMapper.ts',
+      'backoffice/core/sso/authorizationHeaders.ts',
     ),
     [JSON_ADAPTER, XML_ADAPTER],
   ],
@@ -74,6 +80,7 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
     listSources(
       'platform/xmlDocuments.ts',
       'core/uuid.ts',
+      'backoffice/core/readPages.ts',
       'backoffice/core/recordingsOfStatus.ts',
       'backoffice/core/unlessDone.ts',
       'backoffice/core/deviceIdentifiers.ts',
@@ -83,6 +90,10 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
     ),
   ],
   ['xmlAdapter', XML_ADAPTER],
+  [
+    'pellagonAdapter',
+    listSources('backoffice/pellagon/PellagonAdapter.ts', 'backoffice/pellagon/signIn/PellagonSSOAdapter.ts'),
+  ],
   // At an operator who records, a start reads what has been.
   ['recordings', listSources('services/pvr/PVRWork.ts')],
   // The sign-in stands in it too, and can do without the home screen.

@@ -10,6 +10,8 @@ import type { GuardTimes } from '../../model/recordings/recordingTypes';
 import { OngoingEventRecording } from '../../model/recordings/recordingTypes';
 import { findTunePointMs, getEarliestRecordingStartMs } from './recordingRules';
 
+export { getOngoingRecordingStart, isEventNPVRAllowed } from './recordingRules';
+
 /** Minutes in ascending order. An empty list offers no choice. */
 export interface GuardTimeChoices {
   readonly start: readonly number[];

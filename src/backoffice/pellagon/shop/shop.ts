@@ -5,7 +5,9 @@ import { idOf, textOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { readUntil } from '../../../core/readUntil';
-import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isTitle } from '../../../model/media/guards';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
@@ -16,6 +18,10 @@ import type { PellagonAdapter } from '../PellagonAdapter';
 import { command, MOST_IDS } from '../protocol/commands';
 import { askEach } from '../transport/askEach';
 import { purchaseMedia } from './purchaseMedia';
+
+export async function getPaymentMethods(): Promise<PaymentMethod[]> {
+  return [getPaymentMethod(PaymentMethodId.Billing)];
+}
 
 /** A title is its own product, and has one price. */
 export async function purchase(

@@ -9,7 +9,7 @@ import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import type { PageSwimlane } from '../stack/rowKinds';
 import { isFolderSwimlane } from '../stack/rowKinds';
-import { openCategory } from './openCategory';
+import { openCategoryLater } from './openLater';
 import type { PageRow, RowContext } from './PageRow';
 import { getItemWidth, PlainTile } from './PlainTile';
 
@@ -42,7 +42,7 @@ export function createMenuRow(swimlane: PageSwimlane, room: MediaRow, { navigati
     itemWidth: getItemWidth(frameSize),
     renderItem: (menu: Menu, index) => <MenuTile key={index} index={index} menu={menu} look={look} />,
     isSameItem: (menu: Menu, other: Menu) => getMenuKey(menu) === getMenuKey(other),
-    onPress: (menu: Menu) => void openCategory(navigation, menu),
+    onPress: (menu: Menu) => openCategoryLater(navigation, menu),
   };
 }
 

@@ -5,12 +5,12 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { PictureType } from '../../../model/pictures/Picture';
 import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { openReelScreen } from '../../../ui/frame/navigation/destinations';
 import { findScreen } from '../../../ui/frame/screenTable';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import { getShownName } from '../../browse/info/mediaInfo';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import { findFirstFilter } from '../stack/rowKinds';
+import { openReelLater } from './openLater';
 import type { RowContext } from './PageRow';
 import { FramedPicture, getItemWidth, PlainTile } from './PlainTile';
 
@@ -30,7 +30,7 @@ export function createReelRow(swimlane: Swimlane, room: MediaRow, context: RowCo
     renderItem: (reel, index) => <ReelTile key={index} index={index} reel={reel} />,
     onPress: (reel) =>
       isReel(reel) && findScreen(AppRoutes.Reel)
-        ? openReelScreen(context.navigation, reel.id, filter, title)
+        ? openReelLater(context.navigation, reel.id, filter, title)
         : context.onMediaPress(reel, swimlane),
   };
 }
