@@ -50,8 +50,9 @@ export function Overlay({ onClickAway, shade, style, children }: Props) {
     <View
       testID="overlay_click_away"
       style={[styles.overlay, !isReplacing && styles.appearing, !shade && styles.dimmed, style]}
-      onMouseDown={({ target, currentTarget }) => {
-        isPressedHere.current = target === currentTarget;
+      onMouseDown={({ target, currentTarget, detail }) => {
+        // The second press of a double click was meant for the button that has opened this.
+        isPressedHere.current = target === currentTarget && detail < 2;
       }}
       onClick={isMobile || isMouseAvailable ? () => isPressedHere.current && onClickAway?.() : undefined}
     >

@@ -134,6 +134,20 @@ describe('Modal', () => {
     expect(onClick).toHaveBeenCalledTimes(2);
   });
 
+  it('is closed by a press beside it, but not by the second one of a double click that has opened it', () => {
+    const onClose = vi.fn();
+    renderWithModals(<Modal visible onClose={onClose} />);
+    const press = (detail: number) => {
+      const place = screen.getByTestId('overlay_click_away');
+      fireEvent.mouseDown(place, { detail });
+      fireEvent.click(place, { detail });
+    };
+    press(2);
+    expect(onClose).not.toHaveBeenCalled();
+    press(1);
+    expect(onClose).toHaveBeenCalledOnce();
+  });
+
   it('fades in, but not where it takes the place of another', async () => {
     vi.useFakeTimers();
     const fadeMs = () => getComputedStyle(screen.getByTestId('overlay_click_away')).animationDuration;
