@@ -119,7 +119,8 @@ test.describe('with a provider that takes codes', () => {
       await page.keyboard.type(entry);
       await page.keyboard.press('Tab');
     }
-    for (const key of ['Enter', 'ArrowDown', 'Enter']) await page.keyboard.press(key);
+    // Escape closes the list, not the form.
+    for (const key of ['Enter', 'Escape', 'Enter', 'ArrowDown', 'Enter']) await page.keyboard.press(key);
     await page.getByRole('button', { name: 'Pay €12.99' }).click();
     await expect(page.getByTestId('button_bank_slip_copy')).toBeVisible();
   });

@@ -49,19 +49,24 @@ function onLetterKey({ key, altKey }: KeyboardEvent): void {
   document.querySelector<HTMLInputElement>('[data-focused="true"] input')?.focus();
 }
 
+/** Of a payment provider's field, such as one for a state. Arrows choose in it, and Escape closes it alone. */
+const hasOpenList = () => Boolean(document.activeElement?.matches('input[aria-expanded="true"]'));
+
 /** Turns the window's keys into actions, and leads arrows and OK to the focus engine and Back to its listeners. */
 export function connectRemoteInput(): Unsubscribe {
   const keys = new RemoteKeys(nativeActionEmitter, {
     requestFrame: (callback) => requestAnimationFrame(callback),
     isEditingText: keyboardApi.isKeyboardFocused,
-    // A provider's field may have opened a list, too.
-    isEditingLines: () => Boolean(document.activeElement?.matches('textarea, input[aria-expanded="true"]')),
+    isEditingLines: () => document.activeElement instanceof HTMLTextAreaElement || hasOpenList(),
   });
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || !hasOpenList()) keys.onKeyDown(event);
+  };
 
   const stopRouting = nativeActionEmitter.on('unconsumed', route);
   if (isDesktopBrowser) window.addEventListener('keydown', onLetterKey, true);
   // While capturing, because a text input lets no key bubble.
-  window.addEventListener('keydown', keys.onKeyDown, true);
+  window.addEventListener('keydown', onKeyDown, true);
   window.addEventListener('keyup', keys.onKeyUp, true);
   window.addEventListener('blur', keys.onBlur);
   // On touch there is no focus but the browser's.
@@ -69,7 +74,7 @@ export function connectRemoteInput(): Unsubscribe {
   return () => {
     stopRouting();
     window.removeEventListener('keydown', onLetterKey, true);
-    window.removeEventListener('keydown', keys.onKeyDown, true);
+    window.removeEventListener('keydown', onKeyDown, true);
     window.removeEventListener('keyup', keys.onKeyUp, true);
     window.removeEventListener('blur', keys.onBlur);
     window.removeEventListener('keydown', onTabKey, true);
