@@ -78,7 +78,7 @@ class Checkout {
       this.code.src = new URL(`/checkoutshopper/barcode.png?${new URLSearchParams({ data: code })}`, import.meta.url);
       this.place.append(this.code);
     }
-    if (this.place.isConnected) setTimeout(() => this.continuePayment(), ASK_EVERY_MS);
+    setTimeout(() => this.place.isConnected && this.continuePayment(), ASK_EVERY_MS);
   }
 
   async notifyError() {
