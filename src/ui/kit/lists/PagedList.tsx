@@ -33,8 +33,9 @@ interface PagedListProps<Item extends { readonly id: string }> {
 }
 
 const GAP = dimensions.margins.large;
-const INSET = isBigScreen ? GAP : 0;
+/** Of the neighbours out of sight: it would shine through where the page is scaled. */
 const EDGE = 2;
+const INSET = isBigScreen ? GAP - EDGE : 0;
 
 const styles = createStyles({
   room: { width: '100%' },
@@ -121,8 +122,7 @@ export function PagedList<Item extends { readonly id: string }>({
           <StandaloneSwimlane
             ref={wall}
             row={row}
-            // Before the first tile there is as much room for the focus as after the last, but for the edge of the next one,
-            // which would shine through where the page is scaled.
+            // Before the first tile there is as much room for the focus as after the last.
             width={isBigScreen ? shownCount * itemWidth + INSET - EDGE : touchWidth}
             inset={INSET}
             focusOnAppear={focusOnAppear}
