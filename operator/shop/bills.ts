@@ -82,7 +82,10 @@ function getFirstBill(held: HeldSubscription, nowMs: number, origin: string): Om
     return { status: PaymentStatus.InProgress, details: { reference: referenceOf(held) }, payUntilMs };
   }
   const isKnown = order.isBeingSettled(nowMs) && !order.isUnheard(nowMs);
-  return { status: isKnown ? PaymentStatus.InProgress : PaymentStatus.Pending };
+  if (isKnown) return { status: PaymentStatus.InProgress };
+  // The provider tells of a refusal that no client hears from it.
+  const { isConfirmedByBank, isRefused } = order.payments.at(-1)?.charge ?? {};
+  return { status: isConfirmedByBank && isRefused ? PaymentStatus.Error : PaymentStatus.Pending };
 }
 
 function referenceOf({ id }: HeldSubscription): string {
