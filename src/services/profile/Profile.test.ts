@@ -658,6 +658,18 @@ describe('nothing is lost', () => {
     expect(office.bookmarks).toEqual([]);
   });
 
+  it('a removal that fails after a sign-out leaves nothing for the next viewer', async () => {
+    const { profile, office } = await setUpWithMemory();
+    office.trouble = outage;
+    await settle(profile.setBookmark(titleOf('begun'), 60));
+    office.refusesRemovals = true;
+    const removal = profile.removeFromContinueWatchingList([titleOf('begun')]);
+    await Promise.all([removal.catch(() => {}), asyncStorage.clear(), vi.advanceTimersByTimeAsync(15)]);
+    profile.uninitialize();
+    await settle();
+    expect(await asyncStorage.getPersistentItem('unsentPlaces')).toBeUndefined();
+  });
+
   it('a place that waits since an earlier start outlasts a removal that fails right after this one', async () => {
     const { profile, office } = await setUpWithMemory();
     office.trouble = outage;
