@@ -144,8 +144,8 @@ export class Viewer {
 
   /** Drags a finger from the middle of `element`. */
   async swipe(element: Locator, { x = 0, y = 0 }): Promise<void> {
-    // A finger would miss what is still gliding to its place.
-    await (await element.elementHandle())?.waitForElementState('stable');
+    // A finger would miss what is still gliding to its place, and a dialog takes none at first.
+    await element.tap({ trial: true });
     const box = await element.boundingBox();
     if (!box) throw new Error('Nothing to put a finger on');
     await this.drag({ x: box.x + box.width / 2, y: box.y + box.height / 2 }, { x, y });

@@ -34,9 +34,9 @@ test.describe('with time almost standing still', () => {
   /** The properties that move in the element and in what it holds. */
   const readMoves = (element: Locator) =>
     element.evaluate((view) =>
-      view.getAnimations({ subtree: true }).map(({ effect }) => {
+      view.getAnimations({ subtree: true }).flatMap(({ effect }) => {
         const names = effect instanceof KeyframeEffect ? effect.getKeyframes().flatMap(Object.keys) : [];
-        return names.find((name) => name === 'transform' || name === 'opacity');
+        return names.find((name) => name === 'transform' || name === 'opacity') ?? [];
       }),
     );
 
@@ -60,6 +60,14 @@ test.describe('with time almost standing still', () => {
     // Where it is a sheet, no finger finds it yet.
     for (let digit = 0; digit < 4; digit++) await page.getByTestId('button_9').dispatchEvent('click');
     await expectMove('pin_entry', 'transform');
+  });
+
+  test('a popup takes no press before anyone can have read it', { tag: '@only-desktop' }, async ({ gallery, page }) => {
+    await gallery.open('PopupStates/DeclinesToClose');
+    for (const place of [page.getByTestId('button_ok'), page.locator('body')]) {
+      await place.click({ force: true, position: { x: 20, y: 20 } });
+    }
+    expect(await gallery.readActions()).toEqual([]);
   });
 
   test('a row slides on when the keys have come to rest', { tag: '@desktop' }, async ({ gallery, page }) => {

@@ -97,6 +97,7 @@ test.describe('on a phone', { tag: '@only-phone' }, () => {
     await page.getByTestId('day_2026-09-03').tap();
     await page.getByTestId('button_open').tap();
     await expect(page.getByTestId('calendar_title')).toHaveText('September 2026');
+    await page.getByTestId('calendar_title').tap({ trial: true });
     await page.touchscreen.tap(5, 5);
     await expect(page.getByRole('dialog')).toBeHidden();
     expect(await gallery.readActions()).toEqual([expect.stringContaining('2026-09-03')]);

@@ -2,8 +2,8 @@ import { declarationsOf } from '../elements/declarations';
 import { addRule, blockText } from '../elements/resolveStyle';
 import type { Style } from '../elements/style';
 
-/** The compositor moves these by itself. Anything else is laid out or painted anew for each frame. */
-type Step = Pick<Style, 'opacity' | 'transform'>;
+/** The compositor moves these by itself, or they only switch. Anything else is laid out or painted for each frame. */
+type Step = Pick<Style, 'opacity' | 'transform' | 'visibility'>;
 
 let count = 0;
 

@@ -1,12 +1,12 @@
 import type { MouseEvent, ReactNode } from 'react';
 import { useRef, useState } from 'react';
 import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
-import { fadeIn } from '../../foundation/animation/browserMotion';
+import { createKeyframes, fadeIn } from '../../foundation/animation/browserMotion';
 import { motion } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
 import { useLazyValue } from '../../foundation/hooks/useLazyValue';
-import { createStyles } from '../../foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { createTapHandlers } from './createTapHandlers';
 import { modalStack } from './portals/ModalStack';
@@ -18,6 +18,8 @@ interface Props {
   readonly style?: StyleProp;
   readonly children?: ReactNode;
 }
+
+const visibleFirst = createKeyframes({ '0%': { visibility: 'visible' } });
 
 const stylesUpdater = new StylesUpdater(({ popup }) =>
   createStyles({
@@ -33,6 +35,14 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
     },
     dimmed: { backgroundColor: popup.overlay.background },
     wrapper: { display: 'contents' },
+    // The second tap of a double tap was meant for the button that has opened all this, and would answer it unread.
+    shield: {
+      ...defaultStyles.fill,
+      visibility: 'hidden',
+      animationName: visibleFirst,
+      animationDelay: '350ms',
+      animationFillMode: 'backwards',
+    },
   }),
 );
 
@@ -60,6 +70,7 @@ export function Overlay({ onClickAway, shade, style, children }: Props) {
       <View testID="overlay_wrapper" {...tapHandlers} style={styles.wrapper} onClick={keepClick}>
         {children}
       </View>
+      <View style={styles.shield} />
     </View>
   );
 }
