@@ -3,6 +3,7 @@ import type { OfferObject } from './OfferObject';
 import type { PaymentMethod } from './PaymentMethod';
 import type { ProductObject } from './ProductObject';
 import { getSupportedSubscriptionPlanOffers, isPaymentMethodSupportedByOffer } from './payableOffers';
+import type { UserSubscriptionObject } from './UserSubscriptionObject';
 import { findProductVoucherInfo, getGiftVoucherCode } from './vouchers/appliedVouchers';
 import type { AppliedVoucher, VoucherInfo } from './vouchers/voucherTypes';
 import { VoucherType } from './vouchers/voucherTypes';
@@ -13,6 +14,11 @@ export interface PlanWish {
   readonly currency?: string;
   /** It is applied again. */
   readonly voucherCode?: string;
+}
+
+/** For another try. */
+export function wishAgain({ productId, order, voucher }: UserSubscriptionObject): PlanWish {
+  return { productId, currency: order.currency, voucherCode: voucher?.code };
 }
 
 export interface PlansOnOffer {

@@ -4,7 +4,9 @@ import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { ChosenPlan, PlanWish } from '../../../model/commerce/planChoice';
+import { wishAgain } from '../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { followLineup } from '../../../services/catalog/followLineup';
 import type { PlanPurchase } from '../../../services/subscriptions/purchaseOutcome';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
@@ -55,8 +57,14 @@ interface Props extends Pick<ComponentProps<typeof SubscriptionPurchaseDialog>, 
   readonly onEnd: (answer: boolean | 'browsing') => void;
 }
 
-function Subscribing({ from, reached, canBrowse, onEnd }: Props) {
+function Subscribing({ reached, canBrowse, onEnd, ...props }: Props) {
+  const [from, setFrom] = useState(props.from);
   const [purchase, setPurchase] = useState(reached);
+  const tryAgain = (tried?: UserSubscriptionObject) => {
+    // Nobody may pay for another plan unawares.
+    if (tried && 'subscriptionId' in from) setFrom({ ...from, wish: wishAgain(tried) });
+    setPurchase(undefined);
+  };
   const leave = () => onEnd(true);
   if (purchase) {
     const { isRenewal, ...result } = purchase;
@@ -65,7 +73,7 @@ function Subscribing({ from, reached, canBrowse, onEnd }: Props) {
         <SubscriptionResult
           {...result}
           onNext={leave}
-          onBack={() => (isRenewal ? onEnd(false) : setPurchase(undefined))}
+          onBack={(tried) => (isRenewal ? onEnd(false) : tryAgain(tried))}
           onBrowse={canBrowse ? () => onEnd('browsing') : undefined}
           onClose={leave}
         />
