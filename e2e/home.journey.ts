@@ -154,8 +154,14 @@ test('Tab leads through the rows, the menu and the banner, and each is in sight'
   }
 });
 
-test('whoever comes back by the menu finds the page at its top', { tag: '@only-desktop' }, async ({ viewer, page }) => {
-  await arriveAtBanner(viewer, page);
+test('whoever comes back from a linked film or by the menu finds the page at its top', {
+  tag: '@only-desktop',
+}, async ({ viewer, page }) => {
+  await viewer.open({ hash: '#asset?id=film-1' });
+  await viewer.signIn();
+  await expect(page.getByTestId('hero_tile').first()).toBeAttached();
+  await viewer.goBack();
+  await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
   for (const key of ['ArrowDown', 'ArrowRight', 'ArrowDown']) await viewer.moveFocus(key);
   const menu = page.getByTestId('menubar');
   await menu.getByText('Films and series').click();

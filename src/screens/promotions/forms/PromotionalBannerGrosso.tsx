@@ -126,7 +126,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
       </div>
       {hasTiles && (
         <div className="promo-tiles promo-more">
-          <FocusParent onReady={onTilesReady}>
+          <FocusParent focusPriority={1} onReady={onTilesReady}>
             <StandaloneSwimlaneGrosso ref={tileRow} row={tiles.row} onFocusMove={tiles.onFocusMove} />
           </FocusParent>
         </div>
