@@ -43,8 +43,6 @@ const stylesUpdater = new LaterStylesUpdater(({ chromecast, popup }) => ({
       paddingHorizontal: margins.large,
       paddingBottom: margins.large,
       backgroundColor: chromecast.remoteController.container.background,
-      // The tab bar below has no edge, and a list would show between the two.
-      boxShadow: `0 ${margins.medium}px ${margins.medium}px ${chromecast.remoteController.container.background}`,
     },
     bar: { alignItems: 'center', paddingVertical: margins.small },
     folded: { transform: 'scaleY(-1)' },
