@@ -5,6 +5,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { AutoRetry } from '../../../platform/AutoRetry';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
+import { useAppState } from '../../foundation/hooks/useAppState';
 import { useAsyncUpdater } from '../../foundation/hooks/useAsyncUpdater';
 import { useChangeEffect } from '../../foundation/hooks/useChangeEffect';
 import { useLazyValue } from '../../foundation/hooks/useLazyValue';
@@ -20,7 +21,7 @@ import { WaitingSpinner } from './WaitingSpinner';
 
 interface Props<Data> {
   readonly request: () => Promise<Data>;
-  /** Where they may have changed while another screen was in front. */
+  /** Where they may have changed while another screen was in front, or another application, such as that of a bank. */
   readonly updatesOnReturn?: boolean;
   /** `update` asks again, and never rejects. Until then, and after a failure, the former data stay. */
   readonly children: (data: Data, update: () => Promise<void>) => ReactNode;
@@ -44,9 +45,10 @@ export function Requested<Data>({ request, updatesOnReturn, children }: Props<Da
   const autoRetry = useLazyValue(() => new AutoRetry(() => void update()));
   useUnmountEffect(() => autoRetry.cancel());
   const { isScreenFocused } = useIsScreenFocused();
+  const isInFront = useAppState() === 'active' && isScreenFocused;
   useChangeEffect(() => {
-    if (updatesOnReturn && isScreenFocused && state !== undefined) void update();
-  }, [isScreenFocused]);
+    if (updatesOnReturn && isInFront && state !== undefined) void update();
+  }, [isInFront]);
 
   const retry = { text: t('common.tryAgain'), testID: 'button_retry', loading, onPress: () => void update() };
   const notice = error !== undefined && (
