@@ -66,7 +66,7 @@ it('tells of a plan that costs nothing that it ends by itself', () => {
 
 it.each([
   ['a store', { externalId: 'corandel.8' }, '€4.99Then €9.99 / month'],
-  ['the back office', {}, '€9.99\u00a0/ month'],
+  ['the back office', {}, '€9.99/ month'],
 ])('the first price of %s is told only where it is sure to be charged', (_, fields, told) => {
   const discount = new OfferDiscountObject(4.99, 'EUR', 0);
   const offer = new OfferObject({ price: 9.99, currency: 'EUR', discount });

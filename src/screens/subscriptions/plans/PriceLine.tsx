@@ -21,10 +21,13 @@ interface Props {
 
 const { margins, opacity } = dimensions;
 
+/** As wide as a blank, which would move the terms aside where they stand in a line of their own. */
+const BLANK = margins.small / 2;
+
 const stylesUpdater = new LaterStylesUpdater(({ popup, subscription }) =>
   createStyles({
-    line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
-    text: { color: popup.text, maxWidth: '100%', textAlign: 'inherit' },
+    line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', marginEnd: -BLANK },
+    text: { color: popup.text, maxWidth: `calc(100% - ${BLANK}px)`, textAlign: 'inherit', marginEnd: BLANK },
     before: {
       color: popup.text,
       opacity: opacity.medium,
@@ -54,7 +57,7 @@ export function PriceLine({ price, before, period, discount, style }: Props) {
           textType={discount ? TextType.SubscriptionDiscountInfo : TextType.SubscriptionPricePeriod}
           style={styles.text}
         >
-          {`\u00a0/ ${terms}`}
+          {`/ ${terms}`}
         </ZorvanText>
       )}
     </View>
