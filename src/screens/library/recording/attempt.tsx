@@ -1,5 +1,6 @@
-import { MWError } from '../../../core/errors';
+import { CodeLoadError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { loseCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { t } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
@@ -28,6 +29,10 @@ export async function attempt(what: Attempt, work: () => Promise<unknown>, event
     return true;
   } catch (reason) {
     Log.error('recordings', `Failed to ${what}`, reason);
+    if (reason instanceof CodeLoadError) {
+      loseCode(reason);
+      return false;
+    }
     const mwError = MWError.fromUnknown(reason);
     // Some of the recordings have to go first.
     const isFull = mwError.type === MWErrorType.BOPvrQuotaExceeded;

@@ -2,8 +2,9 @@
 import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { RecordingChanges, RecordingsQuery } from '../../../backoffice/core/adapter/RecordingOperations';
 import { boProxy } from '../../../backoffice/core/boProxy';
-import { MWError } from '../../../core/errors';
+import { CodeLoadError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { codeLosses } from '../../../core/loadCode';
 import { mw } from '../../../core/mw';
 import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { HOUR_MS } from '../../../core/time';
@@ -196,6 +197,17 @@ it.each([
   await screen.findByText(/no longer need/);
   await press(answer);
   if (openRecordings) expect(openRecordings).toHaveBeenCalledOnce();
+});
+
+it('offers to reload, and not to try again, where the code that records is gone', async () => {
+  const onLost = vi.fn();
+  onTestFinished(codeLosses.on('lost', onLost));
+  actions.scheduleRecording.mockRejectedValueOnce(new CodeLoadError(new Error('Not found')));
+  const recorded = record(programme());
+  await press(/^record$/i);
+  await recorded;
+  expect(onLost).toHaveBeenCalledOnce();
+  expect(screen.queryByRole('dialog')).toBeNull();
 });
 
 it('offers the whole series of an episode, also where its seasons can’t be read', async () => {
