@@ -1,5 +1,5 @@
 import { useTranslation } from '../../../i18n/useTranslation';
-import { formatCurrency } from '../../../i18n/wording/prices';
+import { formatPrice } from '../../../i18n/wording/prices';
 import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -58,7 +58,7 @@ export function ChooseProduct({
           {product.description}
         </ZorvanText>
         <ZorvanText textType={TextType.PaymentProductPrice} style={tileStyles.text}>
-          {price && formatCurrency(price.amount, price.currency)}
+          {price && (formatPrice(price.amount, price.currency) || t('subscription.tile.free'))}
         </ZorvanText>
         <RadioButton selected={isSelected} />
       </View>
