@@ -6,8 +6,17 @@ type Loader<Module> = () => Promise<Module>;
 
 const laterCodes: Loader<unknown>[] = [];
 
+let isLossUnheard = false;
+
 /** Code that was needed is gone, as on a page that was open when a new version took the place of its own. */
-export const codeLosses = new EventEmitter<{ lost: [] }>();
+export const codeLosses = new EventEmitter<{ lost: [] }>({
+  // A link that the application starts with needs its code before anybody listens.
+  onAnyListeners() {
+    if (!isLossUnheard) return;
+    isLossUnheard = false;
+    codeLosses.notify('lost');
+  },
+});
 
 /**
  * The door to code that few viewers need, at its first use: `await loadCode(import('./management'))`. Where it fails, the
@@ -21,6 +30,7 @@ export function loadCode<Module>(code: Promise<Module>): Promise<Module> {
 
 /** Also for `laterCode` that a press has asked for: by itself that fails without a word, since most of it comes ahead. */
 export function loseCode(cause: unknown): CodeLoadError {
+  isLossUnheard = !codeLosses.hasListeners('lost');
   codeLosses.notify('lost');
   return new CodeLoadError(cause);
 }
