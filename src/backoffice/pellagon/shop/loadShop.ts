@@ -1,3 +1,6 @@
-import { laterCode } from '../../../core/loadCode';
+import { laterCode, loadCode } from '../../../core/loadCode';
 
-export const loadShop = laterCode(() => import('./shop'));
+const fetchShop = laterCode(() => import('./shop'));
+
+/** Without it nothing would seem to be for sale. */
+export const loadShop = () => loadCode(fetchShop());
