@@ -15,7 +15,7 @@ const styles = createStyles({
   row: { marginVertical: dimensions.margins.medium },
   // Titles are short, and a period is long.
   title: { minWidth: '30%' },
-  value: { flexShrink: 1 },
+  value: { flexShrink: 1, textAlign: 'end' },
 });
 
 /** What is known of an order or a subscription, a row for each fact. */
