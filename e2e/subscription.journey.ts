@@ -125,6 +125,34 @@ test.describe('with a provider that takes codes', () => {
     await expect(page.getByTestId('button_bank_slip_copy')).toBeVisible();
   });
 
+  test('a plan is paid in PayPal’s window, which was closed at first', { tag: '@only-desktop' }, async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    const script = await page.request.get(`${operator.url}/pay/payPal.js`);
+    await page.route('https://www.paypal.com/sdk/js?*', (route) => route.fulfill({ response: script }));
+    await operator.control.setSubscription('lapsed', 'CANCELED');
+    await viewer.open();
+    await viewer.signIn(DEMO_ACCOUNTS.lapsed);
+    await page.getByTestId('button_continue').click();
+    await viewer.enterPin();
+    for (const id of ['button_purchase', 'button_ok', 'button_paypal']) await page.getByTestId(id).click();
+    const openWindow = async () => {
+      const opened = page.waitForEvent('popup');
+      await page.getByTestId('provider_fields').getByText('PayPal').click();
+      return opened;
+    };
+    const left = await openWindow();
+    await left.getByText('Approve').waitFor();
+    await left.close();
+    await expect(page.getByTestId('button_paypal')).toBeVisible();
+    await (await openWindow()).getByText('Approve').click();
+    await expect(page.getByTestId('modal').last()).toContainText('Your subscription has started');
+    const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
+    expect(orders.slice(1)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);
+  });
+
   test('a bill is paid by a code that a phone reads, by remote control', async ({ viewer, page, operator }) => {
     const dialog = page.getByTestId('modal');
     await viewer.arriveAtHome();

@@ -108,7 +108,11 @@ export function serveApplication(
   { port = 0, folder = BUILD_FOLDER, headers = {}, middlewares = [] }: ApplicationOptions = {},
 ): Promise<ApplicationServer> {
   const page = readFileSync(join(folder, 'index.html'), 'utf8');
-  const scriptHosts = ['https://www.googletagmanager.com', ...(operator.providerScripts ? [operator.url] : [])];
+  const scriptHosts = [
+    'https://www.googletagmanager.com',
+    'https://www.paypal.com',
+    ...(operator.providerScripts ? [operator.url] : []),
+  ];
   const allHeaders = new Map([...readSecurityHeaders(page, scriptHosts), ...Object.entries(headers)]);
   const addHeaders: Middleware = (_request, response, next) => {
     response.setHeaders(allHeaders);

@@ -51,6 +51,7 @@ export const ADYEN_METHODS = [
   { type: 'scheme', name: 'Card', brands: ['visa', 'mc', 'maestro'] },
   { type: 'pix', name: 'Pix' },
   { type: 'boletobancario', name: 'Boleto Bancario' },
+  { type: 'paypal', name: 'PayPal', configuration: { merchantId: 'corandel', intent: 'capture' } },
 ];
 
 /** The provider's answer, which the back office hands on. */
@@ -60,6 +61,11 @@ export async function payByAdyen(charge: Charge, method: AdyenMethod, origin: st
   if (type === AdyenPaymentMethodType.Pix) {
     charge.isPaidByCode = true;
     const action = { type: 'qrCode', paymentMethodType: type, paymentData: charge.secret, qrCodeData: url };
+    return { resultCode: AdyenPaymentResultCode.Pending, action };
+  }
+  if (type === AdyenPaymentMethodType.PayPal) {
+    charge.isTakenWhenReported = true;
+    const action = { type: 'sdk', paymentMethodType: type, paymentData: charge.secret, sdkData: { token: url } };
     return { resultCode: AdyenPaymentResultCode.Pending, action };
   }
   const outcome = outcomeOfCard(cardNumber);

@@ -12,7 +12,8 @@ const { Active, Cancelled, GracePeriod, Suspended } = HeldStatus;
 export const UNPAID_START_MS = 1500;
 
 /** In the back office's words. Without a stored method, each bill is paid by hand. */
-export type PaidBy = 'card' | 'checkout' | 'embedded_checkout' | 'boleto_bancario' | 'oxxo' | 'choice' | 'maestro';
+export type PaidBy =
+  'card' | 'checkout' | 'embedded_checkout' | 'boleto_bancario' | 'oxxo' | 'choice' | 'maestro' | 'paypal';
 
 export interface RedeemedVoucher {
   readonly code: string;

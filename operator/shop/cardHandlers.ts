@@ -27,7 +27,11 @@ export const cardHandlers = {
     const data = isRecord(externalData) ? externalData : {};
     if (type !== 'card') {
       const method = { type: requireText(type, 'type'), paymentSystem: system, externalData: data };
-      return { customerPaymentMethod: storedMethodJson(household.addPaymentMethod(method)) };
+      const account = type === 'paypal' && {
+        externalId: 'paypal',
+        displayData: { type, shopperEmail: household.account.email },
+      };
+      return { customerPaymentMethod: storedMethodJson(household.addPaymentMethod({ ...method, ...account })) };
     }
     const card =
       system === 'adyen' ? enteredCardOfAdyen(data) : orNotFound(paymentProvider.findToken(data.token), 'token');

@@ -11,7 +11,7 @@ import type { JsonRecord } from '../server/request';
 import { isRecord, jsonBodyOf } from '../server/request';
 import { billsJson, getPaymentStatus } from './bills';
 import { requireReturnUrl } from './cardHandlers';
-import type { HeldSubscription } from './HeldSubscription';
+import type { HeldSubscription, PaidBy } from './HeldSubscription';
 import { openCharge } from './openCharge';
 import { requireOrder } from './shopHandlers';
 import { PurchaseStatus } from './statuses';
@@ -20,6 +20,12 @@ import { requireHeld } from './subscriptionHandlers';
 import { redeem } from './vouchers';
 
 const SESSION_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
+/** Of what isn't a card. */
+const ADYEN_TYPES = new Map<PaidBy, AdyenPaymentMethodType>([
+  ['choice', AdyenPaymentMethodType.Pix],
+  ['paypal', AdyenPaymentMethodType.PayPal],
+]);
+
 const UNISSUED_TAX_NUMBER = /^(\d)\1{10}$/;
 
 export async function startSubscription(call: Call): Promise<object> {
@@ -76,11 +82,10 @@ async function beginWithAdyen(
     const [bill] = billsJson(held, call);
     return { subscription: presentSlip(bill?.pgwAdditionalData) };
   }
-  const isPix = method?.type === 'choice';
-  held.paidBy = isPix ? 'choice' : method?.type === 'maestro' ? 'maestro' : 'card';
+  held.paidBy = (['choice', 'maestro', 'paypal'] as const).find((type) => type === method?.type) ?? 'card';
   const returnUrl = parameters.returnUrl ?? method?.returnUrl;
   const entered = {
-    type: isPix ? AdyenPaymentMethodType.Pix : AdyenPaymentMethodType.Card,
+    type: ADYEN_TYPES.get(held.paidBy) ?? AdyenPaymentMethodType.Card,
     cardNumber: method?.cardNumber ?? '',
     returnUrl: returnUrl ? requireReturnUrl(returnUrl) : undefined,
   };
