@@ -119,6 +119,7 @@ export function SubscriptionTile({ overview, isOutdated, update }: Props) {
               theme={action.theme}
               testID={`button_${action.key}`}
               style={actionStyles.action}
+              textStyle={actionStyles.label}
               text={action.text}
               // The pressed one is busy, and the focus comes back to it from what it has opened.
               disabled={reading?.before === overview && reading.key !== action.key}

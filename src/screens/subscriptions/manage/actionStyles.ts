@@ -11,6 +11,8 @@ export const actionStyles = createStyles({
   action: isBigScreen
     ? { width: 520, maxWidth: '100%', marginHorizontal: margins.medium }
     : { maxWidth: inputs.width.settings },
+  /** Below a width of 360 pixels the space between its capitals goes, or the label would be cut. */
+  label: isPhone ? { letterSpacing: 'clamp(0px, 5vw - 16px, 2px)' } : {},
   /** Of one that shares a tablet's row with its neighbour. */
   half: isPhone || isBigScreen ? {} : { flex: 1, marginHorizontal: margins.medium },
 });

@@ -125,7 +125,7 @@ export function ButtonContent({ look, height, text, icon, image, ...props }: Pro
             upperCase
             textType={props.textType ?? buttonTextTypes[size]}
             numberOfLines={1}
-            style={[textStyles, text.length > LONG_TEXT && styles.longText, props.textStyle]}
+            style={[textStyles, props.textStyle, text.length > LONG_TEXT && styles.longText]}
           >
             {text}
           </ZorvanText>
