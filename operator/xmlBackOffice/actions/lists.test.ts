@@ -6,6 +6,7 @@ import {
   createActionsQuery,
   createRootRelationQuery,
 } from '../../../src/backoffice/xml/transport/documents';
+import { DAY_MS } from '../../catalogue/time';
 import { openXmlBackOffice } from '../../testing/xmlBackOffice';
 
 const ofViewer = (ProfileId: string) => ({ identity: { ProfileId } });
@@ -40,6 +41,16 @@ it('keeps one watch list for both protocols, though this one lists what airs and
   expect([...watchList]).toEqual(['film-1', 'series-1']);
   await expect(change('DeleteFromWishList', 'Title', 'film-1', 'film-0')).rejects.toThrow('No such Title');
   expect(watchList.has('film-1')).toBe(true);
+});
+
+it('keeps a match that is sold by itself, too', async () => {
+  const { ask, catalogue, clock, household } = await openXmlBackOffice();
+  const [channel] = catalogue.allChannels.filter(({ isPayPerView }) => isPayPerView);
+  const [match] = channel ? catalogue.guide.getEvents(channel, clock.timeMs, clock.timeMs + DAY_MS) : [];
+  const resources = [`${match?.programme.uid}-on-tv`];
+  const action = { actionName: 'AddToWishList', resourceType: 'Title', resources } as const;
+  await ask((facts) => createActionsQuery(facts, { ...ofViewer(facts.profileId), ...action }));
+  expect([...household.mainProfile.watchList]).toEqual([match?.uid]);
 });
 
 it('remembers how far an episode was watched, and which follows', async () => {

@@ -52,8 +52,11 @@ export function isAired({ work, isOnTv }: Title): boolean {
 }
 
 export function findTitle(id: string, catalogue: Catalogue): Title | undefined {
+  const isOnTv = id.endsWith(ON_TV);
   const asset = catalogue.find(id.replace(ON_TV, ''));
-  return isWork(asset) ? { work: asset, isOnTv: id.endsWith(ON_TV) } : undefined;
+  // In the guide a match is a programme like others.
+  if (isOnTv && asset?.type === Vrx8AssetType.Sport) return { work: { ...asset, type: Vrx8AssetType.Show }, isOnTv };
+  return isWork(asset) ? { work: asset, isOnTv } : undefined;
 }
 
 export function isWork(asset: Asset | undefined): asset is Title['work'] {
