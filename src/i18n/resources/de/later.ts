@@ -419,7 +419,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Drück OK, um zu tippen.',
     leaveFields: 'Um die Felder zu verlassen, drück 15 Sekunden lang nichts.',
-    scanCode: 'Pix: Scan den Code mit der App deiner Bank.',
+    scanCode: 'Pix: Scanne den Code mit der App deiner Bank.',
     buyWithPrice: 'Kaufen für {{price}}',
     inProgress: 'Kauf läuft',
     rentWithPrice: 'Leihen für {{price}}',
