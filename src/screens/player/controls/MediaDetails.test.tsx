@@ -11,7 +11,7 @@ import { render, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { MediaDetails } from './MediaDetails';
 
-it("tells an authority's rating by its badge, or not at all", async () => {
+it("tells an authority's rating by its badge, or among the facts where there is no room for it", async () => {
   bindFakeModelContext();
   bindServices({ configuration: { timeFormat: 'HH:mm' }, catalog: serviceWith({}) });
   const ratingConfiguration = new PCRatingConfiguration({ ratingDisplayProperties: { extendedDisplayEnabled: true } });
@@ -23,5 +23,5 @@ it("tells an authority's rating by its badge, or not at all", async () => {
   const { container, rerender } = render(<MediaDetails media={media} />);
   expect((await screen.findByTestId('rating_icon')).textContent).toBe('14');
   rerender(<MediaDetails media={media} hasRoomForBadge={false} />);
-  expect(toPlainText(container.textContent)).toMatch(/Raintime.short.hour$/);
+  expect(toPlainText(container.textContent)).toMatch(/Rain14 · time.short.hour$/);
 });
