@@ -76,7 +76,10 @@ export function OrderDetailsScreen() {
       {isReceiptOpen && order?.userSubscriptionId && (
         <SubscriptionOxxoReceiptPopup
           userSubscriptionId={order.userSubscriptionId}
-          onClose={() => setIsReceiptOpen(false)}
+          onClose={(isMissing) => {
+            setIsReceiptOpen(false);
+            if (isMissing) void readAgain();
+          }}
         />
       )}
       {order && isCancelling && (

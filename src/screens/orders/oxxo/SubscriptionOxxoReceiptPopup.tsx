@@ -9,15 +9,17 @@ import { OxxoReceiptPopup } from './OxxoReceiptPopup';
 
 interface Props {
   readonly userSubscriptionId: string;
-  readonly onClose: () => void;
+  /** Told whether there was nothing to show. It may have been paid meanwhile. */
+  readonly onClose: (isMissing: boolean) => void;
 }
 
 /** What the viewer shows at the till to pay for a subscription. */
 export function SubscriptionOxxoReceiptPopup({ userSubscriptionId, onClose }: Props) {
   const { data, error } = useAsyncRequest(() => fetchReceipt(userSubscriptionId), [userSubscriptionId]);
-  if (error) return <UnexpectedErrorPopup onClose={onClose} />;
-  if (!data) return <FullscreenActivityIndicator visible onClose={onClose} />;
-  return <OxxoReceiptPopup receipt={data} onClose={onClose} />;
+  if (error) return <UnexpectedErrorPopup onClose={() => onClose(true)} />;
+  const close = () => onClose(false);
+  if (!data) return <FullscreenActivityIndicator visible onClose={close} />;
+  return <OxxoReceiptPopup receipt={data} onClose={close} />;
 }
 
 async function fetchReceipt(userSubscriptionId: string): Promise<OxxoReceipt> {
