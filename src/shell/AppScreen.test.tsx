@@ -11,14 +11,18 @@ import { AppScreen } from './AppScreen';
 import { AppState } from './AppState';
 import type { AppStatus } from './AppStatusStore';
 
-it('fetches later code, also where the menu begins with another screen than home', async () => {
+it.each([
+  { where: 'the menu begins with another screen than home', appState: AppState.Ready },
+  { where: 'a link leads past the sign-in form', appState: AppState.LoginScreen },
+  { where: 'the subscription has run out', appState: AppState.RenewSubscription },
+])('fetches later code, also where $where', async ({ appState }) => {
   bindFakePlatform();
   bindServices({ inactivityMonitor: { start() {}, stop() {}, reportActivity() {} } });
   await Promise.all([loadAllLaterCode(), LazyErrorPopup.preload()]);
   const load = vi.fn(async () => {});
   void codeOfFirstPause(load);
   vi.useFakeTimers();
-  renderWithModals(<AppScreen root={{} as AppRoot} status={{ appState: AppState.Ready } as AppStatus} />);
+  renderWithModals(<AppScreen root={{} as AppRoot} status={{ appState } as AppStatus} />);
   await advance(4000);
   await vi.waitFor(() => expect(load).toHaveBeenCalled());
 });

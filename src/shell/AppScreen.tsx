@@ -22,12 +22,14 @@ interface Props {
   readonly status: AppStatus;
 }
 
-/** The home screen doesn't wait that long. A menu may begin with another one, and so may a link. */
+/** The home screen and the sign-in form don't wait that long. A menu may begin with another one, and so may a link. */
 const PAUSE_MS = 4000;
+
+const STATES_WITH_SCREENS = [AppState.LoginScreen, AppState.RenewSubscription, AppState.Ready];
 
 /** What each state of the root shows. */
 export function AppScreen({ root, status }: Props): ReactNode {
-  useLaterCodePreload(status.appState === AppState.Ready, PAUSE_MS);
+  useLaterCodePreload(STATES_WITH_SCREENS.includes(status.appState), PAUSE_MS);
   const { appError, signInStep, consents } = status;
   switch (status.appState) {
     case AppState.DelayStartup:
