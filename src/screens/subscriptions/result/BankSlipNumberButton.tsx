@@ -17,11 +17,12 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 const TOLD_MS = 5 * SECOND_MS;
 
-const { formButton, opacity } = dimensions;
+const { formButton, opacity, popup } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ defaultColors }) =>
   createStyles({
-    column: { width: '100%', maxWidth: isPhone ? undefined : 750, alignSelf: 'center' },
+    // On a phone as wide as the buttons below.
+    column: { width: '100%', maxWidth: isPhone ? popup.width : 750, alignSelf: 'center' },
     // In the room that a button leaves above itself, so that nothing moves.
     note: { height: formButton.marginTop, justifyContent: 'flex-end' },
     noteText: { color: defaultColors.text, opacity: opacity.xhigh, textAlign: 'center' },
