@@ -33,6 +33,13 @@ it('sells nothing before it is known what a gift or another attempt has come to'
   expect(offered()).toEqual(['Try again']);
   rerender(<SubscriptionTile overview={{ ...overview }} update={update} />);
   expect(offered()).toEqual(['Choose a plan']);
+
+  rerender(<SubscriptionTile overview={overview} update={update} isOutdated />);
+  fireEvent.click(screen.getByRole('button'));
+  // Read before the attempt has ended, by whoever came back from the bank's application.
+  rerender(<SubscriptionTile overview={{ ...overview }} update={update} />);
+  await act(async () => {});
+  expect(offered()).toEqual(['Try again']);
 });
 
 it('has the focus at first, before what stands above it', async () => {

@@ -4,6 +4,7 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
@@ -65,12 +66,15 @@ export function SubscriptionTile({ overview, isOutdated, update }: Props) {
   const again = { key: 'retry', text: t('common.tryAgain'), run: async () => true };
   const actions: readonly SubscriptionAction[] =
     isOutdated || outdated === overview ? [again] : getSubscriptionActions(t, overview);
-  const press = async ({ key, run }: SubscriptionAction) => {
-    if (!(await run())) return;
+  // It may have been read since the press too, and then tells nothing of what has come of that.
+  const readAnew = useFunction(async (key: string) => {
     setReading({ before: overview, key });
     await update();
     setReading(undefined);
     setOutdated(overview);
+  });
+  const press = async ({ key, run }: SubscriptionAction) => {
+    if (await run()) await readAnew(key);
   };
   const note = held?.userSubscription.isExternal() && !held.userSubscription.isCancelled() && (
     <ZorvanText textType={TextType.SubscriptionDescription} style={styles.note}>
