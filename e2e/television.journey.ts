@@ -62,10 +62,12 @@ test('television goes on while a phone is turned, and floats over other screens 
 
   await pressControl(page, 'button_collapse');
   await viewer.expectHome();
-  await viewer.chooseInMenu('settings');
   const floater = page.getByTestId('floater');
+  // What floats, too, stands clear of it, and what stands last scrolls there.
+  await viewer.chooseInMenu('guide');
+  await page.getByTestId('screen_epg').getByTestId('epg_filter_button').tap({ trial: true });
+  await viewer.chooseInMenu('settings');
   await expect(floater).toBeInViewport();
-  // What stands last scrolls clear of it.
   await page.getByTestId('button_logout').tap({ trial: true });
   await floater.tap();
   await expect(page.getByTestId('screen_zapper')).toBeVisible();
