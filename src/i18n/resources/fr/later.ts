@@ -636,9 +636,9 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'Vous payez désormais {{discountedPrice}} pour « {{planName}} », au lieu de {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Le premier paiement pour « {{planName}} » est de {{discountedPrice}}, au lieu de {{originalPrice}}.',
+            'Le premier paiement pour « {{planName}} » est de {{discountedPrice}}, au lieu de {{originalPrice}}.',
           limitedBillingPeriods_other:
-            'Les {{count}} prochains paiements pour « {{planName}} » sont de {{discountedPrice}} chacun, au lieu de {{originalPrice}}.',
+            'Les {{count}} prochains paiements pour « {{planName}} » sont de {{discountedPrice}} chacun, au lieu de {{originalPrice}}.',
           nextBillingPeriod:
             'La prochaine fois, vous payez {{discountedPrice}} pour « {{planName}} », au lieu de {{originalPrice}}.',
         },
@@ -1473,7 +1473,7 @@ export const texts: SomeTexts = {
         title: 'Votre paiement est en route',
         message: 'Votre abonnement commencera dès qu’il sera passé. Inutile de payer à nouveau.',
       },
-      unfinished: 'Pour le terminer, appuyez sur « {{button}} » avec votre abonnement.',
+      unfinished: 'Pour le terminer, appuyez sur « {{button}} » avec votre abonnement.',
     },
     paymentStatus: {
       pending: 'En cours',
@@ -1536,7 +1536,7 @@ export const texts: SomeTexts = {
         paymentOpenTitle: 'Le paiement n’est pas encore terminé',
         paymentOpen: 'Votre nouvelle formule est déjà valable. Vous trouverez le paiement avec votre abonnement.',
         paymentRefused:
-          'Votre nouvelle formule est déjà valable. Pour la payer, appuyez sur « {{button}} » avec votre abonnement.',
+          'Votre nouvelle formule est déjà valable. Pour la payer, appuyez sur « {{button}} » avec votre abonnement.',
         voucherFailed: 'Le bon n’a pas pu être utilisé : le prix normal s’applique.',
       },
     },
