@@ -46,7 +46,7 @@ export function enteredCardOfAdyen(entered: JsonRecord): EnteredCard {
   return { number: decrypt(encryptedCardNumber), expiry };
 }
 
-/** What the provider's form can offer: a card, a code that is paid on a phone, or a slip that is paid at a bank. */
+/** What the provider's form can offer. Pix is a code that is paid on a phone, and a boleto a slip that is paid at a bank. */
 export const ADYEN_METHODS = [
   { type: 'scheme', name: 'Card', brands: ['visa', 'mc', 'maestro'] },
   { type: 'pix', name: 'Pix' },
