@@ -3,10 +3,12 @@ import type { OperatorOptions } from '../../../../operator/startOperator';
 import { middlewareAtOperator } from '../../../../operator/testing/middlewareAtOperator';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { UIEvent } from '../../../backoffice/core/RootReporter';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Mutex } from '../../../core/Mutex';
 import { mw } from '../../../core/mw';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
-import { DAY_MS, MINUTE_MS, SECOND_MS } from '../../../core/time';
+import { DAY_MS, HOUR_MS, MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import { AdyenResponseError } from '../../../model/commerce/gateways/adyenErrors';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
@@ -495,6 +497,18 @@ it('tells whoever is second by an instant that the film is theirs, or is being p
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
   await arriveAt(fast, 'bought');
   expect(await fetchNewOrders()).toEqual(['CANCELED 0', 'DELIVERED 1']);
+});
+
+it('calls a film paid whose old order was paid just now, where the back office sells it no more', async () => {
+  const { open, arriveAt, enterCard } = await goShopping();
+  const purchase = open();
+  await purchase.start();
+  const order = { orderStatus: OrderStatus.Success, creationDate: new Date(Date.now() - 2 * HOUR_MS) };
+  const content = [{ id: 'old', mediaId: 'film-to-rent', order }];
+  vi.spyOn(mw.catalog, 'getOrderList').mockResolvedValue({ content } as never);
+  vi.spyOn(mw.payment, 'createOrder').mockRejectedValue(new MWError(MWErrorType.HttpConflict, 'It is sold'));
+  void enterCard(purchase, ACCEPTED);
+  await arriveAt(purchase, 'settling');
 });
 
 it.each([
