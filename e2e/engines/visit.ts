@@ -87,7 +87,7 @@ async function chooseInMenu(entry: string): Promise<void> {
 }
 
 async function reachRow(title: string): Promise<HTMLElement> {
-  const findTitle = () => [...document.querySelectorAll('h2')].find(({ textContent }) => textContent === title);
+  const findTitle = () => [...document.querySelectorAll('h2')].find((heading) => heading.textContent.trim() === title);
   // By touch the title may share its line with a button.
   const findRow = () => findTitle()?.closest<HTMLElement>('.swimlane') ?? findTitle()?.parentElement ?? undefined;
   const row = await reach(`the row "${title}"`, findRow);
