@@ -2,6 +2,7 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { AdyenPaymentMethodType } from '../../model/commerce/gateways/adyenTypes';
 import { getPaymentMethod, isFormUsable } from '../../model/commerce/PaymentMethod';
 import type { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import { isTV } from '../../platform/flags';
 import type { PaymentTask } from '../../services/payment/PaymentTask';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { getProviderForms } from './gateways/providerForms';
@@ -17,13 +18,13 @@ export function PaymentPopup({ methodId, ...props }: Props) {
   const { t } = useTranslation();
   const method = getPaymentMethod(methodId);
   const { Payment: Form } = getProviderForms(method);
-  const needsPointer = method.needsPointer || isPaidByPointer(props.task);
-  if (Form && isFormUsable({ needsPointer })) return <PaymentFrame Form={Form} {...props} />;
+  if (Form && isFormUsable(method) && isPaidHere(props.task)) return <PaymentFrame Form={Form} {...props} />;
   return <InfoPopup visible title={props.title} message={t('payments.method.payElsewhere')} onClose={props.onCancel} />;
 }
 
-/** A slip asks for whoever it is for, in many fields, and PayPal in a window of its own. */
-function isPaidByPointer({ allowed }: PaymentTask): boolean {
+/** A slip asks for whoever it is for, in many fields, and PayPal in a window of its own, which no television opens. */
+function isPaidHere({ allowed }: PaymentTask): boolean {
   const types = allowed && 'paymentMethodTypes' in allowed ? allowed.paymentMethodTypes : [];
-  return types.includes(AdyenPaymentMethodType.BoletoBancario) || types.includes(AdyenPaymentMethodType.PayPal);
+  const needsPointer = types.includes(AdyenPaymentMethodType.BoletoBancario);
+  return isFormUsable({ needsPointer }) && !(isTV && types.includes(AdyenPaymentMethodType.PayPal));
 }

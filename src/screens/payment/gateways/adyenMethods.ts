@@ -3,7 +3,7 @@ import { Boleto, Card, PayPal, Pix } from '@adyen/adyen-web';
 import { doNothing } from '../../../core/stableDefaults';
 import type { AdyenConfiguration } from '../../../model/commerce/gateways/adyenTypes';
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
-import { isDesktopBrowser, isMobile, isMouseAvailable } from '../../../platform/flags';
+import { isDesktopBrowser, isMobile, isMouseAvailable, isTV } from '../../../platform/flags';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 
 export type Core = Awaited<ReturnType<typeof AdyenCheckout>>;
@@ -70,10 +70,10 @@ export const SLIP = {
 const PAY_PAL = { type: AdyenPaymentMethodType.PayPal, name: 'payPal', create: createPayPal } as const;
 
 /**
- * Those that this client has a form for. No remote control finds the way to the many fields of a slip, or through PayPal's
- * window.
+ * Those that this client has a form for. No arrow keys find the way to the many fields of a slip, and no television opens
+ * PayPal's window.
  */
-const METHODS = isMobile || isMouseAvailable ? [...BY_KEYS, SLIP, PAY_PAL] : BY_KEYS;
+const METHODS = [...BY_KEYS, ...(isMobile || isMouseAvailable ? [SLIP] : []), ...(isTV ? [] : [PAY_PAL])];
 
 type StoredCard = Core['paymentMethodsResponse']['storedPaymentMethods'][number];
 

@@ -18,6 +18,9 @@ import { act, screen, waitFor } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
 import { PayForBilling } from './PayForBilling';
 
+const device = vi.hoisted(() => ({ isTV: false }));
+vi.mock('../../../platform/flags', async (original) => Object.assign(device, { ...(await original<object>()) }));
+
 const form = vi.hoisted(() => ({ task: undefined as PaymentTask | undefined }));
 
 vi.mock('../../payment/gateways/providerForms', () => ({
@@ -28,6 +31,13 @@ vi.mock('../../payment/gateways/providerForms', () => ({
     },
   }),
 }));
+
+const paidByPayPal = {
+  id: '1',
+  amount: 9,
+  currency: 'EUR',
+  userSubscription: { customerPaymentMethod: { type: PaymentMethodType.PayPal } },
+} as SubscriptionPayment;
 
 beforeAll(async () => {
   bindFakePlatform();
@@ -40,17 +50,25 @@ it('leaves the payment to PayPal’s own button, and takes nothing for a bill th
   const confirmAdyenPayment = vi.fn();
   const paymentMethod = getPaymentMethod(PaymentMethodId.Adyen);
   bindServices({ language: {}, payment: { paymentMethod, paymentSystem: PaymentSystem.Adyen, confirmAdyenPayment } });
-  const userSubscription = { customerPaymentMethod: { type: PaymentMethodType.PayPal } };
-  const bill = { id: '1', amount: 9, currency: 'EUR', userSubscription } as SubscriptionPayment;
-  bindFakeAdapters({ getSubscriptionPayment: async () => ({ ...bill, status: PaymentStatus.Success }) });
+  bindFakeAdapters({ getSubscriptionPayment: async () => ({ ...paidByPayPal, status: PaymentStatus.Success }) });
   const answers = { onSuccess: vi.fn(), onError: vi.fn(), onClose: vi.fn() };
-  await act(async () => void renderWithModals(<PayForBilling payment={bill} {...answers} />));
+  await act(async () => void renderWithModals(<PayForBilling payment={paidByPayPal} {...answers} />));
 
   expect(screen.getAllByRole('button').map(({ textContent }) => textContent)).toEqual(['Close']);
   await expect(form.task?.confirm?.({ details: {} })).rejects.toMatchObject({
     type: MWErrorType.PurchaseAlreadyAcquired,
   });
   expect(confirmAdyenPayment).not.toHaveBeenCalled();
+});
+
+it('asks for PayPal elsewhere on a television that has a pointer, but opens no window', async () => {
+  device.isTV = true;
+  const paymentMethod = getPaymentMethod(PaymentMethodId.Adyen);
+  bindServices({ language: {}, payment: { paymentMethod, paymentSystem: PaymentSystem.Adyen } });
+  const answers = { onSuccess: vi.fn(), onError: vi.fn(), onClose: vi.fn() };
+  await act(async () => void renderWithModals(<PayForBilling payment={paidByPayPal} {...answers} />));
+  expect(screen.getByText('You can pay on a phone, a tablet or a computer.')).toBeTruthy();
+  device.isTV = false;
 });
 
 it('finds the slip that is written only after the answer', async () => {
