@@ -96,6 +96,12 @@ it.each<[string, Partial<UserSubscriptionFields>, SubscriptionPayment[], Partial
     { price: { ...full, billingPeriod: 'P1M', discount: { ...lessUntilFebruary, laterPrice: undefined } } },
   ],
   [
+    'a discount that would begin after the end of the plan',
+    { voucher, revoked: true },
+    [billOf()],
+    { price: expect.not.objectContaining({ discount: expect.anything() }) },
+  ],
+  [
     'a discount that was over before the last bill',
     { voucher: untilFebruary },
     [billOf()],

@@ -93,8 +93,8 @@ function getPrice(
   const discountedFrom = beginsLater ? nextPayment?.date : undefined;
   const discountedUntil = dateOf(voucher?.discountedUntil);
   const isOver = discountedFrom && discountedUntil && discountedUntil <= discountedFrom;
-  // What begins with the next bill makes the plan of that bill cheaper.
-  if (!voucher || isOver || (beginsLater && changeOrder)) return { amount, currency, billingPeriod };
+  // What begins with the next bill makes the plan of that bill cheaper, if there is one.
+  if (!voucher || isOver || (beginsLater && (changeOrder || held.revoked))) return { amount, currency, billingPeriod };
   const discount = {
     discountedPrice: voucher.discountedPrice,
     discountedFrom,
