@@ -7,6 +7,8 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
 import { doNothing } from '../../core/stableDefaults';
+import { SECOND_MS } from '../../core/time';
+import { startTimer } from '../../core/timers';
 import { isEvent, isRecording } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { getPlaybackProgress } from '../../model/media/mediaProgress';
@@ -19,6 +21,8 @@ import { findMedia, readPlaces, storePlace } from './unsentPlaces';
 const TAG = 'ContinueWatching';
 /** From here on a back office may count it as seen, and list what follows. */
 const NEAR_THE_END = 0.8;
+/** Most answers come sooner, and the device needs no note of their places. */
+const QUICK_ANSWER_MS = 2 * SECOND_MS;
 
 export class RemoveCatalogueItemsError extends Error {
   constructor(
@@ -200,7 +204,7 @@ export class ContinueWatchingWork {
           if (await this.hasGoneOn(media, due)) return;
         }
         isLate = true;
-        await this.save(media, due);
+        await this.save(media, due, owner);
       } catch (error) {
         isUnsent = isHeldBack(error);
         throw error;
@@ -244,9 +248,14 @@ export class ContinueWatchingWork {
     return this.list.getItems().find((item) => item.id === id);
   }
 
-  private async save(media: MediaObject, { id, seconds, seriesId, isWatched, nextId }: Place): Promise<void> {
+  private async save(media: MediaObject, place: Place, owner: string): Promise<void> {
+    const { id, seconds, seriesId, isWatched, nextId, savedMs } = place;
     const profileId = this.list.getProfileId();
-    await mw.catalog.setBookmark(media, seconds, seriesId, isWatched, nextId, profileId);
+    // The page may be closed before the answer comes.
+    const stopWaiting = startTimer(QUICK_ANSWER_MS, () => {
+      if (this.newest.get(id) === place) this.keep(id, savedMs, place, owner);
+    });
+    await mw.catalog.setBookmark(media, seconds, seriesId, isWatched, nextId, profileId).finally(stopWaiting);
     this.places.set(id, [seconds]);
     // A switch of profile stops the player, which saves then. The list at hand is the next viewer's by that time.
     if (mw.customer.currentProfile?.id !== profileId) return;
