@@ -97,7 +97,7 @@ export const texts: SomeTexts = {
     customerNotSubscribed: 'Αυτός ο λογαριασμός δεν έχει ενεργή συνδρομή.',
     login: 'Σύνδεση',
     password: 'Κωδικός πρόσβασης',
-    registerAccount: 'Δημιουργία λογαριασμού',
+    registerAccount: 'Νέος λογαριασμός',
     tryAgain: '$t(common.tryAgain)',
     username: 'Όνομα χρήστη',
   },
