@@ -1,5 +1,6 @@
 import { getMinutesUntil } from '../../../core/dates';
 import { mw } from '../../../core/mw';
+import { isolateDirection } from '../../../i18n/directionalUnicode';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
 import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
@@ -65,7 +66,8 @@ export function getRecordingInfo(recording: RecordingObject, section: RecordingI
   return joinInfo([
     episode,
     getMediaRatingValue(recording),
-    event && `${getRecordingStatusLabel(recording, t)} ${formatChosenDate(event.start)}`,
+    // The date may begin a line. Together they don't fit into one on a small phone, which would cut the date.
+    event && isolateDirection(`${getRecordingStatusLabel(recording, t)} ${formatChosenDate(event.start)}`),
     getFormattedDuration(recording),
   ]);
 }

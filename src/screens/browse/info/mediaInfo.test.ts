@@ -142,6 +142,10 @@ test.each<{ getInfo: () => string; line: string }>([
   expect(toPlainText(getInfo())).toBe(line);
 });
 
+test('the date of a recording may begin a line, where a small phone would cut it', () => {
+  expect(getRecordingInfo(recorded)).toContain('Recorded 09/06');
+});
+
 test('facts in letters of both directions keep their order, also in a line that is a part of another', () => {
   const separator = ' ·\u00a0';
   const line = joinInfo(['2021', joinInfo(['דרמה', 'PG 13'])]);
