@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished } from 'vitest';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { HOUR_MS, SECOND_MS } from '../../core/time';
@@ -22,6 +22,7 @@ import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf } from '../../testing/mediaRecords';
 import { mergeIntoBundle } from '../bundles';
 import { t } from '../i18n';
+import { publishLocale } from '../locale';
 import { Namespaces } from '../Namespaces';
 import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
 import {
@@ -53,6 +54,12 @@ it.each([
   [4.5, undefined, '4.5'],
 ])('writes %d %s as %s', (amount, currency, text) => {
   expect(formatCurrency(amount, currency)).toBe(text);
+});
+
+it('writes a price from left to right in a right-to-left language', () => {
+  publishLocale('ar', 'rtl');
+  onTestFinished(() => publishLocale('en', 'ltr'));
+  expect(formatCurrency(4.5, 'EUR')).toBe('\u202a€4.50\u202c');
 });
 
 const productOf = (type: ProductType, prices: number[]) =>

@@ -5,7 +5,9 @@ import type { MaybeMedia } from '../../model/media/guards';
 import { isEvent, isTitle } from '../../model/media/guards';
 import type { Product } from '../../model/media/Product';
 import { getBuyProducts, getRentProducts } from '../../model/media/purchase';
+import { addForceLTRUnicode } from '../directionalUnicode';
 import type { Translate } from '../i18n';
+import { getLocale } from '../locale';
 
 // Making a formatter takes milliseconds on a television, so each is made once.
 const formats = new Map<string | undefined, Intl.NumberFormat>();
@@ -15,7 +17,9 @@ export function formatCurrency(amount: number, currency: string | undefined): st
   try {
     const format = formats.get(currency) ?? new Intl.NumberFormat('en', { style: 'currency', currency });
     formats.set(currency, format);
-    return format.format(amount);
+    const price = format.format(amount);
+    // Behind Arabic letters its sign would otherwise change sides.
+    return getLocale().isRtl ? addForceLTRUnicode(price) : price;
   } catch {
     Log.debug('formatCurrency', `Couldn't format currency='${currency}' properly. Using fallback format.`);
     return currency ? `${currency} ${amount}` : String(amount);
