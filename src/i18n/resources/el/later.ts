@@ -771,7 +771,7 @@ export const texts: SomeTexts = {
         valueSeconds_other: '{{count}} δευτερόλεπτα αργότερα',
       },
       guardTimeStart: {
-        prefix: 'Έναρξη',
+        prefix: 'Αρχή',
         value_one: '{{count}} λεπτό νωρίτερα',
         value_other: '{{count}} λεπτά νωρίτερα',
         valueSeconds_one: '{{count}} δευτερόλεπτο νωρίτερα',
