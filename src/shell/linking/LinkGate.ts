@@ -2,7 +2,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { doNothingAsync } from '../../core/stableDefaults';
+import { doNothing, doNothingAsync } from '../../core/stableDefaults';
 import { getHashQueryParams } from '../../platform/pageAddress';
 import { platformServices } from '../../platform/platformServices';
 import { loadWithNetwork } from '../../platform/waitForNetwork';
@@ -48,8 +48,8 @@ interface Root {
  */
 export class LinkGate {
   private waiting?: LinkedRoute;
-  /** That names it. Until it is shown, whoever reloads the page gets it again. */
-  private link?: string;
+  /** The link that names it. Until it is shown, whoever reloads the page gets it again. */
+  private forgetLink = doNothing;
   /** Shows a screen in the navigation that there is now, if it can. */
   private show?: (target: LinkedRoute) => boolean;
   /** By "guestMode=true" in the query of the page's route. */
@@ -90,20 +90,20 @@ export class LinkGate {
     };
   }
 
-  openRoute(target: LinkedRoute, link?: string): void {
+  openRoute(target: LinkedRoute, forgetLink = doNothing): void {
     this.drop();
     this.waiting = target;
-    this.link = link;
+    this.forgetLink = forgetLink;
     this.apply();
   }
 
   private async open(link: string): Promise<void> {
     try {
-      const { describeLink, parseLink } = await loadCode(loadWithNetwork(() => import('./links')));
+      const { describeLink, forgetLink, parseLink } = await loadCode(loadWithNetwork(() => import('./links')));
       const target = parseLink(link);
       if (!target) return Log.warn(TAG, 'getStateFromPath: unsupported path', describeLink(link));
       Log.info(TAG, 'getStateFromPath: handling path:', describeLink(link));
-      this.openRoute(target, link);
+      this.openRoute(target, () => void forgetLink(link, target));
     } catch (error) {
       Log.error(TAG, 'Opening a link failed', error);
     }
@@ -118,11 +118,9 @@ export class LinkGate {
   }
 
   private drop(): void {
-    // What a bank or payment provider sends back stays in the address until it is taken up: a reload must not lose it.
-    const isPaymentReturn = this.link && /redirectResult=|checkoutDeviceToken=/.test(this.link);
-    if (this.link && !isPaymentReturn) platformServices.links?.forget(this.link);
+    this.forgetLink();
+    this.forgetLink = doNothing;
     this.waiting = undefined;
-    this.link = undefined;
   }
 }
 

@@ -2,6 +2,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { removeLeadingTrailingSlashes } from '../../core/url';
 import { MediaType } from '../../model/media/mediaTypes';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
+import { platformServices } from '../../platform/platformServices';
 import {
   parseQueryString,
   parseRegistrationRouteQueryParams,
@@ -9,6 +10,7 @@ import {
 } from '../../ui/frame/navigation/routeQuery';
 import { ExternalRoute } from '../../ui/frame/navigation/shareLinks';
 import { WebOnlyRoutes } from '../../ui/frame/navigation/webRoutes';
+import { findScreen } from '../../ui/frame/screenTable';
 import type { LinkedRoute } from './linkedRoutes';
 
 /** Answers nothing when the link lacks what its screen can't do without. */
@@ -106,6 +108,15 @@ export function parseLink(link: string): LinkedRoute | undefined {
   const query = written.replace(TAKEN_AS_WRITTEN, (pair) => pair.replace(/\+/g, '%2B'));
   const params = readParams?.(new URLSearchParams(`${findRedirectResult(link) ?? ''}&${query}`));
   return route && params && { route, params };
+}
+
+/** For one that has been shown or refused, which must not come again with a restart. */
+export async function forgetLink(link: string, { route }: LinkedRoute): Promise<void> {
+  // What a bank or payment provider sends back stays in the address until it is taken up: a reload must not lose it.
+  if (/redirectResult=|checkoutDeviceToken=/.test(link)) return;
+  // Where a new version has taken the screen's code away, the viewer is offered to reload, and still has to get there.
+  const screen = findScreen(route);
+  if (!screen || (await screen.preload())) platformServices.links?.forget(link);
 }
 
 /** For the log, which may be sent to others: tokens and codes stay out of it. */

@@ -13,8 +13,8 @@ export class ZorvanLazyError extends Error {
 }
 
 export type LazyComponent<Props = object> = ComponentType<Props> & {
-  /** Fetches the chunk ahead of its use, and never rejects. */
-  preload(): Promise<void>;
+  /** Fetches the chunk ahead of its use, and answers whether it has come. Never rejects. */
+  preload(): Promise<boolean>;
 };
 
 /** Makes the nearest `ZorvanSuspense` wait, until the function that it answers is called. */
@@ -70,6 +70,9 @@ export function zorvanLazy<Props extends object>(
     return fallback;
   }
 
-  Lazy.preload = () => fetchChunk().catch((error: unknown) => Log.warn('zorvanLazy', 'Prefetching failed', error));
+  Lazy.preload = () =>
+    fetchChunk()
+      .catch((error: unknown) => Log.warn('zorvanLazy', 'Prefetching failed', error))
+      .then(() => Loaded !== undefined);
   return Lazy;
 }
