@@ -66,6 +66,8 @@ export const PinPad = memo(function PinPad({ onNumberPress, onBackspace, focusPr
     <FocusParent
       enterStrategy="byPriority"
       rememberLastFocused
+      // Below 7 nothing stands in line but the button that cancels.
+      movesByLine
       focusPriority={focusPriority}
       style={[styles.pad, disabled && styles.disabled, style]}
     >
