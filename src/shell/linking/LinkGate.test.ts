@@ -4,6 +4,7 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { AccountRegistrationType } from '../../platform/appConfig';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { scriptedSystem } from '../../platform/fake/scriptedSystem';
+import { platformServices } from '../../platform/platformServices';
 import { bindServices } from '../../testing/serviceStage';
 import { registerScreens } from '../../ui/frame/screenTable';
 import { AppState } from '../AppState';
@@ -70,6 +71,15 @@ it('keeps the link of a screen whose code is gone, as the viewer is offered to r
   enter(AppState.Ready);
   opened.notify('link', `${FILM}2`);
   await expect.poll(() => forgotten).toEqual([`${FILM}2`]);
+});
+
+it('forgets it all the same after such a reload, as each further one would lead there again', async () => {
+  registerScreens({ [AppRoutes.MediaDetail]: Object.assign(() => null, { preload: async () => false }) });
+  onTestFinished(() => registerScreens());
+  const { enter, forgotten } = await startApplication(FILM);
+  await platformServices.lifecycle.restart({});
+  enter(AppState.Ready);
+  await expect.poll(() => forgotten).toEqual([FILM]);
 });
 
 it('opens the device screen while the application still loads, but only where there is a navigation', async () => {

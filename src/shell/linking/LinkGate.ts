@@ -48,7 +48,7 @@ interface Root {
  */
 export class LinkGate {
   private waiting?: LinkedRoute;
-  /** The link that names it. Until it is shown, whoever reloads the page gets it again. */
+  /** Of the link that names it. Until it is shown, whoever reloads the page gets it again. */
   private forgetLink = doNothing;
   /** Shows a screen in the navigation that there is now, if it can. */
   private show?: (target: LinkedRoute) => boolean;

@@ -114,9 +114,12 @@ export function parseLink(link: string): LinkedRoute | undefined {
 export async function forgetLink(link: string, { route }: LinkedRoute): Promise<void> {
   // What a bank or payment provider sends back stays in the address until it is taken up: a reload must not lose it.
   if (/redirectResult=|checkoutDeviceToken=/.test(link)) return;
-  // Where a new version has taken the screen's code away, the viewer is offered to reload, and still has to get there.
+  // Where a new version has taken the screen's code away, the viewer is offered to reload, and still has to get there. If
+  // that didn't help, the next reload must lead away: the offer can't be refused.
   const screen = findScreen(route);
-  if (!screen || (await screen.preload())) platformServices.links?.forget(link);
+  const isCodeGone = screen && !(await screen.preload());
+  if (isCodeGone && !(await platformServices.lifecycle.getReloadState()).reloaded) return;
+  platformServices.links?.forget(link);
 }
 
 /** For the log, which may be sent to others: tokens and codes stay out of it. */
