@@ -257,6 +257,8 @@ export class ContinueWatchingWork {
     });
     await mw.catalog.setBookmark(media, seconds, seriesId, isWatched, nextId, profileId).finally(stopWaiting);
     this.places.set(id, [seconds]);
+    // Reading the list may take long, and what has arrived must not come again with the next start.
+    if (this.newest.get(id) === place) this.keep(id, savedMs, undefined, owner);
     // A switch of profile stops the player, which saves then. The list at hand is the next viewer's by that time.
     if (mw.customer.currentProfile?.id !== profileId) return;
     const wasLast = this.lastSavedId === id;
