@@ -1,10 +1,9 @@
 import { useTranslation } from '../../i18n/useTranslation';
-import { AdyenPaymentMethodType } from '../../model/commerce/gateways/adyenTypes';
 import { getPaymentMethod, isFormUsable } from '../../model/commerce/PaymentMethod';
 import type { PaymentMethodId } from '../../model/commerce/paymentTypes';
-import { isTV } from '../../platform/flags';
 import type { PaymentTask } from '../../services/payment/PaymentTask';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
+import { isPayableHere } from './gateways/isPayableHere';
 import { getProviderForms } from './gateways/providerForms';
 import type { PaymentFrameProps } from './PaymentFrame';
 import { PaymentFrame } from './PaymentFrame';
@@ -22,9 +21,6 @@ export function PaymentPopup({ methodId, ...props }: Props) {
   return <InfoPopup visible title={props.title} message={t('payments.method.payElsewhere')} onClose={props.onCancel} />;
 }
 
-/** A slip asks for whoever it is for, in many fields, and PayPal in a window of its own, which no television opens. */
 function isPaidHere({ allowed }: PaymentTask): boolean {
-  const types = allowed && 'paymentMethodTypes' in allowed ? allowed.paymentMethodTypes : [];
-  const needsPointer = types.includes(AdyenPaymentMethodType.BoletoBancario);
-  return isFormUsable({ needsPointer }) && !(isTV && types.includes(AdyenPaymentMethodType.PayPal));
+  return !allowed || !('paymentMethodTypes' in allowed) || allowed.paymentMethodTypes.every(isPayableHere);
 }
