@@ -69,7 +69,7 @@ function Subscribing({ reached, canBrowse, onEnd, ...props }: Props) {
   if (purchase) {
     const { isRenewal, ...result } = purchase;
     return (
-      <ResultPopup>
+      <ResultPopup onLeave={leave}>
         <SubscriptionResult
           {...result}
           onNext={leave}
