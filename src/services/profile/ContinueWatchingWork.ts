@@ -87,6 +87,10 @@ export class ContinueWatchingWork {
     this.unsent.pause();
   }
 
+  sendUnsent(): Promise<void> {
+    return this.unsent.flush();
+  }
+
   setBookmark(media: MediaObject, seconds: number, seriesId?: string, isWatched?: boolean, nextId?: string) {
     const { id, vendor } = media;
     Log.debug(TAG, 'Adding media', id, 'for profile', this.list.getProfileId());
