@@ -1,5 +1,4 @@
 import { useContext } from 'react';
-import { mw } from '../../../core/mw';
 import type { TilePreviewProps } from './TilePreviewContext';
 import { TilePreviewContext } from './TilePreviewContext';
 import { useAiring } from './useAiring';
@@ -13,7 +12,7 @@ interface FocusedTileProps extends TilePreviewProps {
 export function FocusedTile({ media, contentLocation, isOnNow }: FocusedTileProps) {
   const Preview = useContext(TilePreviewContext);
   const { event, channel } = useAiring(media, isOnNow);
-  if (!Preview || !mw.configuration.isTilePlaybackEnabled) return null;
+  if (!Preview) return null;
   return (
     <div className="tile-preview">
       <Preview media={event ?? channel ?? media} contentLocation={contentLocation} />

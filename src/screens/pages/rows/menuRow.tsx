@@ -34,7 +34,6 @@ export function createMenuRow(swimlane: PageSwimlane, room: MediaRow, { navigati
   const frameSize = frameSizes[look];
   return {
     ...room,
-    renderFocused: undefined,
     swimlane,
     items: swimlane.items.filter(isMenu),
     frameSize,
