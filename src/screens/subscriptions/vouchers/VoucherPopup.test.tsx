@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
 import { retype } from '../../../backoffice/core/retype';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -8,6 +9,7 @@ import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { VoucherInfo } from '../../../model/commerce/vouchers/voucherTypes';
 import { VoucherDiscountType, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { offerOf, payingWith, planOf } from '../../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
@@ -24,6 +26,7 @@ const gift = { ...voucher, newPlan: { product: planOf('7', [offerOf(17.99)]), cu
 
 beforeAll(async () => {
   bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
   bindFakeModelContext({ payment: payingWith(PaymentMethodId.Stripe) });
   await speakEnglish();
   await loadAllTexts();
