@@ -5,19 +5,14 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { logAndRethrow } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { Customer } from '../../../services/customer/Customer';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
-import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { formScreenProps } from '../../../ui/frame/form/steps/FormPage';
+import { FormPage, formScreenProps } from '../../../ui/frame/form/steps/FormPage';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
 import { StageResult } from '../../../ui/kit/controls/StageResult';
 import { Spinner } from '../../../ui/kit/Spinner';
-
-const styles = createStyles({ result: { width: dimensions.inputs.width.login, maxWidth: '90%' } });
 
 /** Opened by the link in the mail to a new address, and confirms that address by itself. */
 export function ActivateNewEmailScreen() {
@@ -25,9 +20,9 @@ export function ActivateNewEmailScreen() {
   const navigation = useNavigation();
   return (
     <ZorvanScreenContainer {...formScreenProps} testID="screen_email_change">
-      <View style={defaultStyles.view}>
+      <FormPage>
         <ActivateNewEmail token={token} onClosePopup={() => navigation.goBack()} />
-      </View>
+      </FormPage>
     </ZorvanScreenContainer>
   );
 }
@@ -49,26 +44,22 @@ function ActivateNewEmail({ token, onClosePopup }: { readonly token: string; rea
   // The link is still good.
   if (mayPass(error)) {
     return (
-      <View style={styles.result}>
-        <StageResult
-          success={false}
-          title={t('credentials.connectionProblem')}
-          message={t('common.noInternetConnectionMessage')}
-          buttonText={t('common.tryAgain', { postProcess: buttonTextPostProcessor })}
-          onButtonPress={async () => tryAgain()}
-        />
-      </View>
+      <StageResult
+        success={false}
+        title={t('credentials.connectionProblem')}
+        message={t('common.noInternetConnectionMessage')}
+        buttonText={t('common.tryAgain', { postProcess: buttonTextPostProcessor })}
+        onButtonPress={async () => tryAgain()}
+      />
     );
   }
   return (
-    <View style={styles.result}>
-      <StageResult
-        success={!error}
-        title={t(error ? 'common.error' : `${texts}.successTitle`)}
-        message={t(`${texts}.${error ? 'tokenInvalid' : 'success'}`)}
-        buttonText={t(error ? 'common.close' : 'common.continue', { postProcess: buttonTextPostProcessor })}
-        onButtonPress={async () => onClosePopup()}
-      />
-    </View>
+    <StageResult
+      success={!error}
+      title={t(error ? 'common.error' : `${texts}.successTitle`)}
+      message={t(`${texts}.${error ? 'tokenInvalid' : 'success'}`)}
+      buttonText={t(error ? 'common.close' : 'common.continue', { postProcess: buttonTextPostProcessor })}
+      onButtonPress={async () => onClosePopup()}
+    />
   );
 }
