@@ -19,7 +19,7 @@ const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroun
   ...fontVariables(TextType.SwimlaneTitle),
   ...fontVariables(TextType.TileTitle),
   ...fontVariables(TextType.TileSubhead),
-  ...fontVariables(TextType.PosterTag),
+  ...fontVariables(TextType.TileInfo),
   '--space': `${tileDimensions.descriptionMargin}px`,
   '--radius': `${dimensions.radius.large}px`,
   '--header-height': `${swimlaneHeaderHeight}px`,
