@@ -70,6 +70,7 @@ export function ChooseProduct({
       title={t('payments.dialog.chooseOption')}
       width={getChoicePopupWidth(TILE)}
       menuHasPreferredFocus
+      focusPositiveAction
       actions={actions}
       menuButtonDisabled={actions.map((action) => action === PopupAction.POSITIVE && !selected)}
       negativeLabel={t('common.close')}
