@@ -150,6 +150,7 @@ test('an account is looked after by keys, and deleted with a code from a mail', 
   await page.keyboard.press('Escape');
   await viewer.moveTo('button_save', 'ArrowDown');
   await page.keyboard.press('Enter');
+  await viewer.enterPin();
   await expect(settings.getByTestId('input_error_firstName')).toBeVisible();
   await expect(settings.getByTestId('input_firstName')).toHaveAttribute('data-focused', 'true');
 
