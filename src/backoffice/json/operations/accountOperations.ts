@@ -2,15 +2,20 @@ import { forwardTo } from '../../../core/forwardTo';
 import type { AccountOperations } from '../../core/adapter/AccountOperations';
 import { getConsentInfoList, getCustomer } from '../account/customer';
 import { loadManagement } from '../account/loadManagement';
-import { checkPin } from '../account/profiles';
 import { handleRegisterDeviceError } from '../errors/customerErrors';
 import { devicesFromJson } from '../mappers/DeviceMapper';
-import { Vrx8PinPurpose } from '../protocol/vocabulary';
 import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const accountOperations: Operations<AccountOperations> = {
-  ...forwardTo(loadManagement, 'unregisterDevices', 'updateDeviceNotificationId', 'setConsent', 'setPurchasePin'),
+  ...forwardTo(
+    loadManagement,
+    'unregisterDevices',
+    'updateDeviceNotificationId',
+    'setConsent',
+    'setPurchasePin',
+    'verifyPurchasePin',
+  ),
 
   getCustomer() {
     return getCustomer(this);
@@ -27,9 +32,5 @@ export const accountOperations: Operations<AccountOperations> = {
 
   getConsentInfoList() {
     return getConsentInfoList(this);
-  },
-
-  verifyPurchasePin(pin) {
-    return checkPin(this, pin, Vrx8PinPurpose.Purchase);
   },
 };
