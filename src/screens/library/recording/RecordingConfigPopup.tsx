@@ -119,7 +119,6 @@ export function RecordingConfigPopup({ subject, onDecide, onClose }: RecordingCo
           width: isBigScreen && subject ? 'fit-content' : undefined,
           titleStyle: isBigScreen && { textTransform: 'uppercase' },
           actions: isBigScreen ? popupDefaultActions : popupReversedActions,
-          focusPositiveAction: true,
           positiveLabel: isExisting ? t('recordings.recordingConfigPopup.update') : t('recordings.buttonLabels.record'),
           menuButtonDisabled: isBigScreen ? [false, !choice] : [!choice],
           onPositive: () => choice && onDecide(choice),

@@ -81,6 +81,7 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
       scrollable
       title={loading ? '' : props.title}
       width={Math.max(popup.width, columnCount * (buttonWidth + 2 * buttonMargin) + 2 * popup.padding)}
+      focusPositiveAction
       onClose={props.onClose}
       {...props.popupProps}
       containerStyle={[props.popupProps?.containerStyle, isWaiting && defaultStyles.transparent]}

@@ -51,7 +51,6 @@ export function OptionsPopup<Key extends string>({ options, selectedKey, onChoic
         width: columnCount > 2 ? WIDE_WIDTH : NARROW_WIDTH,
         titleStyle: { textTransform: 'uppercase' },
         actions: props.actions ?? popupReversedActions,
-        focusPositiveAction: true,
         positiveLabel: props.positiveLabel,
         negativeLabel: props.negativeLabel,
         onPositive: () => (marked === undefined ? onClose() : onChoice(marked)),
