@@ -31,6 +31,8 @@ export function UpsellDetails({ product, change, onChange, onClose }: Props) {
   return (
     <MessagePopup
       visible
+      reverseActions
+      focusPositiveAction
       {...heading}
       positiveLabel={t(change === 'unsubscribe' ? 'subscription.unsubscribeButton' : 'subscription.purchaseButton')}
       negativeLabel={t('common.close')}

@@ -57,6 +57,8 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
       return change === 'purchase' ? (
         <MessagePopup
           visible
+          reverseActions
+          focusPositiveAction
           title={t('common.buy')}
           positiveLabel={t('common.buy')}
           onPositive={() => setStep('authorising')}
@@ -68,6 +70,8 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
       ) : (
         <MessagePopup
           visible
+          reverseActions
+          focusPositiveAction
           message={t('upsell.confirmationText', { name: product.name })}
           positiveLabel={t('subscription.unsubscribeButton')}
           // "Cancel" would stand beside "Cancel package".
