@@ -62,6 +62,7 @@ export function ConsentSettings() {
     <SettingsDetails
       title={t('settings.consents.menuOptional')}
       testID="screen_settings_consents"
+      hasFixedFooter
       footerAction={
         changes.size > 0 ? { text: t('settings.consents.saveChanges'), onPress: () => void authorize() } : undefined
       }
