@@ -248,9 +248,10 @@ test('the texts of later screens come when they are wanted, below the wording of
 });
 
 test('texts of later screens that did not arrive are a failure, and come at the next try', async () => {
+  // Before the launch, which takes it up alone. Imports side by side would, and the later one bring it back.
+  vi.doMock('./resources/en', () => Promise.reject(new Error('The connection dropped')));
   const app = await launch();
   await app.changeLanguage({ to: 'en' });
-  vi.doMock('./resources/en', () => Promise.reject(new Error('The connection dropped')));
   const [early] = await Promise.allSettled([app.loadAllTexts()]);
   vi.doUnmock('./resources/en');
   expect(early.status).toBe('rejected');
