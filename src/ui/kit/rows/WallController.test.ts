@@ -94,6 +94,19 @@ it('scrolls to the row that the mouse has focused at the lower edge when the foc
   wall.stop();
 });
 
+it('leaves all where it was when the viewer comes back from what a click has opened', () => {
+  const wall = new WallController(() => ({}));
+  wall.setLayout([rowOf('abc', {}), rowOf('uvw', {}), rowOf('xyz', {})], VIEWPORT);
+  wall.isPointing = true;
+  wall.setHasFocus(true);
+  wall.jump((rows) => pointAt(rows, 'xyz'), false);
+  wall.press();
+  // The question for a PIN comes first.
+  for (const hasFocus of [false, true, false, true]) wall.setHasFocus(hasFocus);
+  expect(wall.wall.scroll.topRowIndex).toBe(0);
+  wall.stop();
+});
+
 it('gives the browser’s focus to the same item again when the viewer comes back', async () => {
   vi.useFakeTimers();
   const strip = document.body.appendChild(document.createElement('div'));

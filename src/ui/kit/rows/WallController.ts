@@ -46,6 +46,8 @@ export class WallController<AnyRow extends Row = Row> {
   isResting = true;
   /** The mouse was the last to move the focus. */
   isPointing = false;
+  /** Nothing has moved the focus since. */
+  private hasPressed = false;
   /** Has the focus in place of the focused row's items, until the next move. */
   action?: RowAction;
   /** Comes with the first actions, and answers whether it has taken the arrow. */
@@ -90,7 +92,8 @@ export class WallController<AnyRow extends Row = Row> {
     if (!hasFocus && this.isCatchingUp) this.reportFocus();
     this.hasFocus = hasFocus;
     if (!hasFocus) {
-      this.isPointing = false;
+      // Whoever comes back from what a click has opened finds everything where it was.
+      this.isPointing &&= this.hasPressed;
       this.painter.forgetFocus();
     }
     this.revealFocus();
@@ -140,6 +143,7 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   press(): void {
+    this.hasPressed = true;
     const focused = this.findFocusedItem();
     if (this.action) this.action.onPress();
     else focused?.row.onPress(focused.item);
@@ -170,6 +174,7 @@ export class WallController<AnyRow extends Row = Row> {
 
   private onMoved(isAnimated: boolean): void {
     this.isResting = false;
+    this.hasPressed = false;
     if (this.action) this.focusAction();
     this.paint(isAnimated);
     this.afterSlice.abort();
