@@ -502,6 +502,7 @@ export const texts: SomeTexts = {
       forPeriod: 'für',
       day_one: '{{count}} Tag',
       day_other: '{{count}} Tage',
+      includes: 'Enthält „{{name}}“',
       accessAcquired: '„{{name}}“ ist für dich freigeschaltet',
       inProgress:
         'Deine Zahlung wird noch bearbeitet. Sobald sie durch ist, kannst du schauen. Zahle bitte nicht noch einmal.',

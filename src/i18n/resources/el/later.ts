@@ -501,6 +501,7 @@ export const texts: SomeTexts = {
       forPeriod: 'για',
       day_one: '{{count}} ημέρα',
       day_other: '{{count}} ημέρες',
+      includes: 'Περιλαμβάνει «{{name}}»',
       accessAcquired: 'Έχετε πρόσβαση στο «{{name}}»',
       inProgress:
         'Η πληρωμή σας είναι ακόμη σε εξέλιξη. Θα μπορείτε να δείτε μόλις ολοκληρωθεί: δεν χρειάζεται να πληρώσετε ξανά.',

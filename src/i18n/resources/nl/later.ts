@@ -503,6 +503,7 @@ export const texts: SomeTexts = {
       forPeriod: 'voor',
       day_one: '{{count}} dag',
       day_other: '{{count}} dagen',
+      includes: 'Bevat ‘{{name}}’',
       accessAcquired: 'Je hebt toegang tot ‘{{name}}’',
       inProgress:
         'Je betaling wordt nog verwerkt. Zodra dat klaar is, kun je kijken: je hoeft niet opnieuw te betalen.',

@@ -501,6 +501,7 @@ export const texts: SomeTexts = {
       forPeriod: 'por',
       day_one: '{{count}} dia',
       day_other: '{{count}} dias',
+      includes: 'Inclui «{{name}}»',
       accessAcquired: 'Tem acesso a «{{name}}»',
       inProgress:
         'O seu pagamento ainda está em curso. Pode ver os conteúdos assim que for concluído: não é preciso pagar de novo.',

@@ -9,7 +9,7 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { PopupAction } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { describePress, describeRental, nameProduct } from './describeRental';
+import { describePress, describeRental, nameContent, nameProduct } from './describeRental';
 import type { PurchaseState, TitlePurchase } from './TitlePurchase';
 
 const ACTIONS = [PopupAction.NEGATIVE, PopupAction.NEUTRAL, PopupAction.POSITIVE];
@@ -37,6 +37,7 @@ export function ConfirmPurchase({ purchase, state }: Props) {
   const hasOthers = products.length > 1;
   const kind = product.isPPV ? 'ppvTitle' : product.isAvailableToRent ? 'rent' : 'buy';
   const sum = formatCurrency(price.amount, price.currency);
+  const content = nameContent(t, product, purchase.subject);
   return (
     <Popup
       visible
@@ -58,7 +59,7 @@ export function ConfirmPurchase({ purchase, state }: Props) {
       <ZorvanText textType={TextType.PaymentProductPrice} style={styles.text}>
         {nameProduct(product, purchase.subject)}
       </ZorvanText>
-      {[isPhone ? undefined : product.description, describeRental(t, product)].map(
+      {[content, isPhone ? undefined : product.description, describeRental(t, product)].map(
         (text) =>
           text && (
             <ZorvanText key={text} textType={TextType.PaymentProductDescription} style={styles.text}>

@@ -14,7 +14,7 @@ import { PopupHeading } from '../../../ui/kit/modal/PopupHeading';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { PaymentPopup } from '../../payment/PaymentPopup';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
-import { describePress, describeRental, nameProduct } from './describeRental';
+import { describePress, describeRental, nameContent, nameProduct } from './describeRental';
 import { ProductSummary, SummaryLine } from './ProductSummary';
 import type { PurchaseState, PurchaseSubject, TitlePurchase } from './TitlePurchase';
 
@@ -37,6 +37,7 @@ export function PayStep({ purchase, state }: { readonly purchase: TitlePurchase;
   const name = nameProduct(product, purchase.subject);
   const sum = formatCurrency(task.amount.amount, task.amount.currency);
   const rental = describeRental(t, product);
+  const content = nameContent(t, product, purchase.subject);
   return (
     <PaymentPopup
       methodId={methodId}
@@ -49,9 +50,9 @@ export function PayStep({ purchase, state }: { readonly purchase: TitlePurchase;
       leavesFocus
       description={
         isBigScreen ? (
-          <ProductSummary name={name} price={sum} description={product.description} rental={rental} />
+          <ProductSummary name={name} price={sum} content={content} description={product.description} rental={rental} />
         ) : (
-          <PopupHeading title={name} />
+          <PopupHeading title={name} subtitle={content} />
         )
       }
       below={

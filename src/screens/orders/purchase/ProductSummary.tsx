@@ -36,13 +36,15 @@ export function SummaryLine() {
 interface Props {
   readonly name: string;
   readonly price: string;
+  /** "" where the name tells it. */
+  readonly content: string;
   readonly description?: string;
   /** "" for what is bought for good. */
   readonly rental: string;
 }
 
 /** What a big screen tells above the provider's form. */
-export function ProductSummary({ name, price, description, rental }: Props) {
+export function ProductSummary({ name, price, content, description, rental }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   return (
@@ -55,6 +57,11 @@ export function ProductSummary({ name, price, description, rental }: Props) {
           {price}
         </ZorvanText>
       </View>
+      {content && (
+        <ZorvanText textType={TextType.Callout} numberOfLines={2} style={styles.text}>
+          {content}
+        </ZorvanText>
+      )}
       {description && (
         <ZorvanText textType={TextType.Callout} numberOfLines={5} style={styles.text}>
           {description}

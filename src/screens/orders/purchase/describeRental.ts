@@ -10,6 +10,13 @@ export function nameProduct(product: ProductForSale | undefined, { media }: Purc
   return product?.name || getMediaName(media);
 }
 
+/** What was pressed, where the product is a package or sells many films, and doesn't name it; "" elsewhere. */
+export function nameContent(t: Translate, { name }: ProductForSale, { media }: PurchaseSubject): string {
+  const pressed = getMediaName(media);
+  const isNamed = !name || name.toLowerCase().includes(pressed.toLowerCase());
+  return isNamed ? '' : t('payments.dialog.includes', { name: pressed });
+}
+
 /** On the button that pays: "Rent for €1.99". */
 export function describePress(t: Translate, product: ProductForSale | undefined, { amount, currency }: Money): string {
   return wordPurchase(t, product?.isAvailableToRent ? 'rent' : 'buy', formatPrice(amount, currency));
