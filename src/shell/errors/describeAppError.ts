@@ -16,8 +16,8 @@ export interface AppErrorDescription {
 
 const family = <Name extends string>(name: Name, ...waysOn: WayOn[]) =>
   ({ title: `${name}.title`, message: `${name}.message`, waysOn }) as const;
-const signInLost = <Name extends string>(name: Name, wayOn: WayOn) =>
-  ({ title: 'common.error', message: `logoutPopup.${name}`, waysOn: [wayOn] }) as const;
+const signInLost = <Name extends string>(name: Name, ...waysOn: WayOn[]) =>
+  ({ title: 'common.error', message: `logoutPopup.${name}`, waysOn }) as const;
 const deviceRefused = <Name extends string>(name: Name, ...waysOn: WayOn[]) =>
   ({ ...family(`${name}Popup`, ...waysOn), icon: IconType.ErrorLimitation }) as const;
 const settingsMissing = <Name extends string>(name: Name) =>
@@ -32,9 +32,10 @@ const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
     'deviceNotRegisteredOrAlreadyActivated',
     'relogin',
   ),
-  [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'signIn'),
-  [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'signIn'),
-  [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'signIn'),
+  // The sign-in may still be good, and "Sign in" begins with a sign-out, which clears the device.
+  [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'retry', 'signIn'),
+  [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'retry', 'signIn'),
+  [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'retry', 'signIn'),
   [MWErrorType.MainProfileNotFound]: family('mainProfileNotFound', 'retry', 'logout'),
   [MWErrorType.DeviceNotSupported]: family('deviceNotSupported', 'retry'),
   [MWErrorType.TooManyDevices]: deviceRefused('tooManyDevices', 'devices', 'retry', 'logout'),

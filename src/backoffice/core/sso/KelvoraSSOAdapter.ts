@@ -6,6 +6,7 @@ import { mw } from '../../../core/mw';
 import { waitAtMost } from '../../../core/timers';
 import { asyncStorage } from '../../../platform/asyncStorage';
 import { locationService } from '../location/locationService';
+import { retype } from '../retype';
 import type { Credentials, PasswordCredentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
 import type { StoredLoginInfo } from './loginInfo';
@@ -213,7 +214,12 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     const request = OpenIdApi.refreshAccessToken(configuration, loginInfo.refreshToken, this.requiredScope);
     return this.fetchToken(request).catch((error) => {
       logFailedRenewal(TAG, loginInfo);
-      if (isUsable(loginInfo) || isTokenUnjudged(error)) throw error;
+      if (isUsable(loginInfo) || isTokenUnjudged(error)) {
+        // Some providers have no other word for a sign-in that they have ended.
+        throw isErrorOfType(error, MWErrorType.SSOUnauthorized)
+          ? retype(error, MWErrorType.SSORefreshTokenUnauthorized)
+          : error;
+      }
       throw new MWError(MWErrorType.SSORefreshTokenExpired).setUnderlyingError(error);
     });
   }

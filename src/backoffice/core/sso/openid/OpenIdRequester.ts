@@ -99,6 +99,9 @@ async function readJson(response: HttpResponse): Promise<unknown> {
 }
 
 function errorTypeOf(status: number, json: unknown): MWErrorType {
+  const code = isRecord(json) && json.error;
+  // The application itself is refused, whoever uses it.
+  if (code === OAuthError.InvalidClient) return MWErrorType.SSOBadRequest;
   if (status !== HttpStatus.BadRequest) return TYPE_OF_STATUS.get(status) ?? MWErrorType.SSOUnknownError;
-  return TYPE_OF_BAD_REQUEST.get(isRecord(json) && json.error) ?? MWErrorType.SSOBadRequest;
+  return TYPE_OF_BAD_REQUEST.get(code) ?? MWErrorType.SSOBadRequest;
 }

@@ -35,6 +35,7 @@ export enum OAuthError {
   SlowDown = 'slow_down',
   AccessDenied = 'access_denied',
   ExpiredToken = 'expired_token',
+  InvalidClient = 'invalid_client',
 }
 
 /** What the back office's services for device codes and account sessions answer in `error`. */
