@@ -305,6 +305,8 @@ it.each([
     async apply() {
       const kept = await asyncStorage.getNewestItem(KEY);
       await mw.customer.getCurrentProfile().setIsPCEnabled(false);
+      // This one knows nothing of it.
+      await rewrite('latestProfileChanges', () => '[]');
       await rewrite(KEY, () => kept ?? '');
     },
     ends: [Ready, Loading, Ready],

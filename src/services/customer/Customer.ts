@@ -1,5 +1,6 @@
 import type { AccountRegistration } from '../../backoffice/core/adapter/SelfServiceOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { renewProfiles } from '../../backoffice/core/profiles/latestChanges';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { LaterWork } from '../../core/LaterWork';
@@ -44,6 +45,7 @@ export class Customer extends CustomerProfiles {
 
   async initialize(): Promise<void> {
     const [data, device] = await this.withCurrentDevice(boProxy.bo.getCustomer());
+    const profiles = await renewProfiles(data.profiles ?? [], true);
     if (this.isDiscarded) return;
     this.id = data.id || null;
     this.externalId = data.externalId || null;
@@ -56,7 +58,7 @@ export class Customer extends CustomerProfiles {
     this.customData = data.customData;
     this.retentionWindow = data.retentionWindow;
     this.currentDevice = device;
-    this.setProfiles(data.profiles ?? []);
+    this.setProfiles(profiles);
     const { mainProfile } = data;
     if (mainProfile) this.mainProfile = this.getCachedProfileById(mainProfile.id) ?? new Profile(mainProfile);
     if (data.pvrQuota) mw.pvr.setPVRQuota(data.pvrQuota);

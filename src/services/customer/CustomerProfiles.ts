@@ -1,4 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { renewProfiles } from '../../backoffice/core/profiles/latestChanges';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -186,7 +187,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
   private async fetchProfiles(): Promise<readonly ProfileData[]> {
     const describeProfiles = () => JSON.stringify(this.profiles.map(({ data }) => data));
     const before = describeProfiles();
-    const profiles = await boProxy.bo.getProfiles();
+    const profiles = await renewProfiles(await boProxy.bo.getProfiles());
     return this.isDiscarded || describeProfiles() === before ? profiles : this.fetchProfiles();
   }
 

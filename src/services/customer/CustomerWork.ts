@@ -4,6 +4,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
+import { readUntil } from '../../core/readUntil';
 import { Device } from '../../model/account/Device';
 import type { ProfileProperties } from '../../model/account/profile';
 import { ProfileType } from '../../model/account/profile';
@@ -173,7 +174,8 @@ export class CustomerWork {
     if (error) Log.error(TAG, 'Some errors occurred when creating new profile:', error);
     if (!profileCreated) throw error ?? new MWError(MWErrorType.UnknownError, 'The profile was not created');
     Log.info(TAG, 'Successfully created new profile!');
-    await this.customer.refreshProfiles();
+    const isListed = () => this.customer.profiles.some(({ name }) => name === properties.name?.trim());
+    await readUntil(isListed, () => this.customer.refreshProfiles());
     return { error };
   }
 

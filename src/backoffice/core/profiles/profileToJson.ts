@@ -1,6 +1,7 @@
 import { fieldsOf } from '../../../core/lenient';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState } from '../../../model/account/profile';
+import { joinChanges } from './latestChanges';
 import type { Settings } from './profileMapper';
 import { ATTRIBUTE_NAMES, isStoredInExtraDetails, profileFromJson } from './profileMapper';
 
@@ -16,12 +17,6 @@ export function profileToJson(profile: ProfileData) {
     requiresPin: profile.pinState === PinState.ProfilePinRequired,
     attributes: extraDetailsFromProfileProperties(profile),
   };
-}
-
-/** Of the limits, each change names only those that it sets. */
-export function joinChanges<Before extends ProfileChanges>(before: Before, changes: ProfileChanges): Before {
-  const pcRatings = changes.pcRatings && { ...before.pcRatings, ...changes.pcRatings };
-  return { ...before, ...changes, ...(pcRatings && { pcRatings }) };
 }
 
 /** Also keeps the attributes that only newer versions know. */
