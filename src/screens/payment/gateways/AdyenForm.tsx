@@ -17,6 +17,7 @@ import type {
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
+import { isDesktopBrowser } from '../../../platform/flags';
 import { onPageReturn } from '../../../services/payment/leaveForPage';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -227,7 +228,8 @@ export function AdyenForm({ task, leavesFocus, ...props }: PaymentFormProps) {
     setMethod(chosen);
   };
   return (
-    <>
+    // No arrow leads back out of a frame on desktops, so the choice comes first.
+    <FocusParent enterStrategy={isDesktopBrowser ? 'byPriority' : undefined}>
       {offer && offer.methods.length > 1 && !isPaying && (
         <MethodChoice methods={offer.methods} chosen={method} onChoose={choose} />
       )}
@@ -258,7 +260,7 @@ export function AdyenForm({ task, leavesFocus, ...props }: PaymentFormProps) {
         <Spinner />
       )}
       <RefusalText refusal={refusal} />
-    </>
+    </FocusParent>
   );
 }
 
@@ -280,13 +282,14 @@ function MethodChoice({ methods, chosen, onChoose }: MethodChoiceProps) {
     return t(isAnother ? 'payments.method.otherPaymentMethod' : `subscription.result.paymentTypes.${name}`);
   };
   return (
-    <FocusParent style={styles.methods}>
+    <FocusParent focusPriority={1} style={styles.methods}>
       {methods.map((method) => (
         <ZorvanButton
           key={method.card?.id ?? method.type}
           text={describe(method)}
           style={styles.method}
           isSelected={method === chosen}
+          focusPriority={method === chosen ? 1 : 0}
           onPress={() => onChoose(method)}
         />
       ))}

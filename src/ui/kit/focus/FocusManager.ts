@@ -104,11 +104,12 @@ export class FocusManager {
     if (!props?.disabled) props?.onPress?.();
   }
 
-  move(direction: Direction, isRepeat = false): void {
+  /** Answers the view that the arrow has led to. */
+  move(direction: Direction, isRepeat = false): Element | null | undefined {
     const from = this.takeKey();
-    if (!from) return;
+    if (!from) return undefined;
     const { onArrow, freezeFocus, exitEdges } = from.getProps();
-    if (onArrow?.(direction, isRepeat) || (freezeFocus && !exitEdges?.includes(direction))) return;
+    if (onArrow?.(direction, isRepeat) || (freezeFocus && !exitEdges?.includes(direction))) return undefined;
 
     const around = ancestorsOf(from);
     const layer = findLayer(from.parent);
@@ -126,8 +127,11 @@ export class FocusManager {
     if (trap) trap.getProps().onFocusTrapped?.(direction);
     else if (target) {
       const outermost = aroundTarget.filter((parent) => !around.includes(parent)).pop();
-      this.choose(outermost ? findEntry(outermost, { candidates, measure, target }) : target);
+      const leaf = outermost ? findEntry(outermost, { candidates, measure, target }) : target;
+      this.choose(leaf);
+      return leaf?.getProps().getView?.();
     } else if (layer?.getProps().trapExitEdges?.includes(direction)) this.leaveLayer(layer);
+    return undefined;
   }
 
   /**
