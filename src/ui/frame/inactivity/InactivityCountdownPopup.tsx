@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { doNothing } from '../../../core/stableDefaults';
 import { padTimeWithZeroes, SECONDS_IN_MINUTE } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
@@ -56,7 +57,14 @@ export function InactivityCountdownPopup({ timeout, onTimeout }: InactivityCount
     </View>
   );
   return (
-    <Popup visible actions={NO_ACTIONS} title={t('inactivityPopup.title')} testID="inactivity_popup">
+    <Popup
+      visible
+      actions={NO_ACTIONS}
+      title={t('inactivityPopup.title')}
+      testID="inactivity_popup"
+      // The key that closes it is the viewer's answer, also where an error stands in its place.
+      onClose={doNothing}
+    >
       <View style={styles.body}>
         <ZorvanText textType={TextType.Body} style={[styles.text, styles.message]}>
           {t('inactivityPopup.message')}
