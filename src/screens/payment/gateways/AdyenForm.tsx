@@ -253,6 +253,7 @@ export function AdyenForm({ task, leavesFocus, ...props }: PaymentFormProps) {
             hasFields={!isPix}
             // Then the bank's question stands in the place of the card.
             onEnter={isPaying ? undefined : () => shown.current?.enter()}
+            takesDigits={!isPaying && method.type === AdyenPaymentMethodType.Card}
             onLeave={props.onLeave}
           />
         </View>

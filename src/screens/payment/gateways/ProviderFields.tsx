@@ -33,8 +33,10 @@ interface Props {
   readonly hasFields?: boolean;
   /** By default the focus begins here. */
   readonly leavesFocus?: boolean;
-  /** By default the first field has the keys then. */
+  /** By default the first frame has the keys then, and perhaps none of its fields. */
   readonly onEnter?: () => void;
+  /** `onEnter` leads to where a card is typed, so that a desktop needs no press for it. */
+  readonly takesDigits?: boolean;
   /** The keys have come out of the fields. */
   readonly onLeave?: () => void;
   readonly ref: Ref<ProviderFieldsHandle>;
@@ -78,7 +80,16 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
  * The room for the fields of a payment provider. They are frames, which keep each key to themselves, so all of them are
  * one stop for the focus: OK leads in.
  */
-export function ProviderFields({ label, isLight, hasFields = true, leavesFocus, onEnter, onLeave, ref }: Props) {
+export function ProviderFields({
+  label,
+  isLight,
+  hasFields = true,
+  leavesFocus,
+  onEnter,
+  onLeave,
+  ref,
+  ...props
+}: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const place = useRef<HTMLElement>(null);
@@ -155,7 +166,12 @@ export function ProviderFields({ label, isLight, hasFields = true, leavesFocus, 
         onFocusStateChanged={setIsFocused}
         onPress={enter}
       >
-        <View ref={place} style={styles.place} onLayout={showWhole} />
+        <View
+          ref={place}
+          data-takes-digits={props.takesDigits || undefined}
+          style={styles.place}
+          onLayout={showWhole}
+        />
       </Interactive>
     </>
   );

@@ -117,7 +117,13 @@ export function StripeForm(props: PaymentFormProps) {
 
   return (
     <>
-      <ProviderFields ref={fields} leavesFocus={props.leavesFocus} onEnter={enter} onLeave={props.onLeave} />
+      <ProviderFields
+        ref={fields}
+        takesDigits
+        leavesFocus={props.leavesFocus}
+        onEnter={enter}
+        onLeave={props.onLeave}
+      />
       <RefusalText refusal={refusal} />
     </>
   );

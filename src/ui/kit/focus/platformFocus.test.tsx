@@ -121,7 +121,9 @@ it('leads an arrow into the frame of a payment provider, which hears no digit th
   render(
     <FocusLayerManager>
       <Interactive testID="fields" onPress={() => screen.getByTitle('Card').focus()}>
-        <iframe title="Card" />
+        <div data-takes-digits>
+          <iframe title="Card" />
+        </div>
       </Interactive>
       <Interactive testID="pay" />
     </FocusLayerManager>,
