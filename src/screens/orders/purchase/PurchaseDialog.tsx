@@ -15,7 +15,7 @@ import { requestOwner } from '../../profiles/parental/pinRequest';
 import { UnlockModal } from '../../profiles/parental/UnlockModal';
 import { ChooseProduct } from './ChooseProduct';
 import { ConfirmPurchase } from './ConfirmPurchase';
-import { describePress, describeRental, nameProduct } from './describeRental';
+import { describePress, describeRental, nameContent, nameProduct } from './describeRental';
 import { FailedPurchase } from './FailedPurchase';
 import { PayStep } from './PayStep';
 import type { PurchaseState, PurchaseSubject } from './TitlePurchase';
@@ -52,7 +52,13 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
       return (
         <UnlockModal
           {...requestOwner()}
-          message={price && `${nameProduct(product, subject)}\n${describePress(t, product, price)}`}
+          message={
+            product &&
+            price &&
+            [nameProduct(product, subject), nameContent(t, product, subject), describePress(t, product, price)]
+              .filter(Boolean)
+              .join('\n')
+          }
           onClose={purchase.goBack}
           onSuccess={purchase.unlock}
         />
