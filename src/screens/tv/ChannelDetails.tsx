@@ -33,6 +33,9 @@ const LOGO_WIDTH = 224;
 const BAR_WIDTH = 480;
 const BAR_HEIGHT = 6;
 
+/** From the upper edge to below their texts, with a title of two lines. */
+export const channelDetailsHeight = 300;
+
 export const detailsStyles = new LaterStylesUpdater(({ overlayMediaDetails, progressBar, tags }) => ({
   shadeColors: [transparent('black', opacity.xxhigh), transparent('black', opacity.medium), transparent('black', 0)],
   ...createStyles({
