@@ -15,6 +15,7 @@ export const SELECTION = { Profile: 'Profile', BackOffice: 'BuiltIn' };
 
 export const noProfiles: CustomerOfAccount = {
   mainProfile: null,
+  currentProfile: null,
   refreshProfiles: async () => {},
   setConsent: async () => {},
 };

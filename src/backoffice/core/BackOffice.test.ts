@@ -195,7 +195,7 @@ describe('finishing a registration', () => {
     const steps: string[] = [];
     const mainProfile = { setUILanguage: async (language: string) => void steps.push(language) };
     const setConsent = vi.fn(async (...values: unknown[]) => void steps.push(values.join()));
-    const customer = { mainProfile, setConsent, refreshProfiles: async () => {} };
+    const customer = { mainProfile, currentProfile: null, setConsent, refreshProfiles: async () => {} };
     const stage = await startedBackOffice({}, { customer });
     Object.assign(platformServices, { tagManager: { sendGTMEvent: (name: string) => steps.push(name) } });
     const incomplete = jsonResponse({ accountId: 1, registrationStatus: 'INCOMPLETE' });

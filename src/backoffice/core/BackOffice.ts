@@ -233,7 +233,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
     // The form would propose it to whoever comes next.
     this.externalCookiesHandler.clearCookie(CookieName.UserName);
-    await signOut(this.crossLoginDataProviders);
+    await signOut(this.crossLoginDataProviders, this.customer.currentProfile);
   }
 
   async logout({ reason, force = false }: { reason?: MWError; force?: boolean } = {}): Promise<void> {

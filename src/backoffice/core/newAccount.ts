@@ -12,6 +12,7 @@ export type ConsentsStates = ReadonlyMap<{ readonly name: string; readonly versi
 /** The service that keeps the account's profiles and answers. */
 export interface CustomerOfAccount {
   readonly mainProfile: { setUILanguage(language: string): Promise<void> } | null;
+  readonly currentProfile: { sendUnsent(): Promise<void> } | null;
   refreshProfiles(): Promise<void>;
   setConsent(name: string, version: string, accepted: boolean): Promise<void>;
 }

@@ -27,8 +27,9 @@ afterEach(() => {
 
 it('has the device forget the viewer, and nothing else, before anybody is told', async () => {
   const tell = vi.spyOn(boProxy.reporter, 'handleBeforeLogoutEvent').mockReturnValue(new Promise(() => {}));
-  void signOut([asyncStorage]);
-  await vi.waitFor(() => expect(tell).toHaveBeenCalled());
+  const sendUnsent = vi.fn(() => new Promise<void>(() => {}));
+  void signOut([asyncStorage], { sendUnsent });
+  await vi.waitFor(() => expect([tell.mock.calls, sendUnsent.mock.calls]).toEqual([[[]], [[]]]));
   expect(await readAtNextStart()).toEqual([undefined, 'stored']);
 });
 
@@ -36,8 +37,8 @@ it("keeps the device's identity through a sign-out that the disk refuses and tha
   const busy = vi.spyOn(IDBObjectStore.prototype, 'getAllKeys').mockImplementation(() => {
     throw new Error('The disk is busy');
   });
-  await expect(signOut([asyncStorage])).rejects.toThrow('The disk is busy');
+  await expect(signOut([asyncStorage], null)).rejects.toThrow('The disk is busy');
   busy.mockRestore();
-  await signOut([asyncStorage]);
+  await signOut([asyncStorage], null);
   expect(await readAtNextStart()).toEqual([undefined, 'stored']);
 });

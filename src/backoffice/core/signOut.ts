@@ -7,6 +7,7 @@ import type { StoredItem } from '../../platform/storage';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { getSavedBackOffice } from './backOfficeChoice';
 import { boProxy } from './boProxy';
+import type { CustomerOfAccount } from './newAccount';
 
 const TAG = 'BackOffice';
 
@@ -22,14 +23,17 @@ export interface CrossLoginDataProvider {
  * Ends the session and clears the storage. The device forgets first: a viewer may close the page as soon as the sign-out
  * is confirmed, and must not be signed in at the next start because a service was slow.
  */
-export async function signOut(providers: readonly CrossLoginDataProvider[]): Promise<void> {
+export async function signOut(
+  providers: readonly CrossLoginDataProvider[],
+  viewer: CustomerOfAccount['currentProfile'],
+): Promise<void> {
   const keptItems = (await Promise.all([...providers, chosenBackOffice].map(readCrossLoginData))).flat();
   const keptKeys = (await Promise.all(keptItems.map(storeKeptItem))).flat();
   await asyncStorage
     .beginClear(keptKeys)
     .catch((error) => Log.error(TAG, 'The sign-out is stored only at its end', error));
   try {
-    await sendLastReports();
+    await Promise.all([viewer?.sendUnsent(), sendLastReports()]);
     if (boProxy.initialized) await boProxy.sso.logout();
   } finally {
     await asyncStorage.clear(keptKeys);
