@@ -79,7 +79,9 @@ export function StripeForm(props: PaymentFormProps) {
   const listener = {
     onReady: useFunction(() => {
       onReady({ confirm: () => void confirm() });
-      if (isEntered.current) card.current?.focus();
+      // The viewer may have gone on to the buttons meanwhile.
+      const box = fields.current?.place?.parentElement;
+      if (isEntered.current && (!isBigScreen || box?.contains(document.activeElement))) card.current?.focus();
     }),
     onChange: useFunction(({ isComplete: isNowComplete, isEmpty, error }: CardChange) => {
       // What a refusal has emptied still says why.
