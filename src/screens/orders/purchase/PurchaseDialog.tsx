@@ -3,7 +3,7 @@ import { DAY_MS } from '../../../core/time';
 import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
-import { getMediaName } from '../../../model/media/mediaDescription';
+import { getMediaDisplayName } from '../../../model/media/mediaTitles';
 import { isBigScreen, isMobileBrowser } from '../../../platform/flags';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
@@ -132,7 +132,7 @@ function isOnBill({ methodId }: PurchaseState): boolean {
 
 function confirm(t: Translate, state: PurchaseState, subject: PurchaseSubject): string {
   const { product } = state;
-  if (isOnBill(state)) return t('payments.dialog.accessAcquired', { name: getMediaName(subject.media) });
+  if (isOnBill(state)) return t('payments.dialog.accessAcquired', { name: getMediaDisplayName(subject.media) });
   const name = nameProduct(product, subject);
   if (!product?.isAvailableToRent && !product?.duration) return t('payments.dialog.purchased', { name });
   const { duration } = product;
