@@ -14,6 +14,7 @@ import { BrowserStorage } from '../platform/browser/BrowserStorage';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse } from '../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../platform/http';
+import { AsyncStorageKey } from '../platform/storageKeys';
 import { takeHomePage } from '../screens/home/preparedHomePage';
 import { getMediaFromItemData } from '../screens/pages/banners/bannerItem';
 import { StackKeeper } from '../screens/pages/refresh/StackKeeper';
@@ -306,7 +307,7 @@ it.each([
       const kept = await asyncStorage.getNewestItem(KEY);
       await mw.customer.getCurrentProfile().setIsPCEnabled(false);
       // This one knows nothing of it.
-      await rewrite('latestProfileChanges', () => '[]');
+      await rewrite(AsyncStorageKey.LatestProfileChanges, () => '[]');
       await rewrite(KEY, () => kept ?? '');
     },
     ends: [Ready, Loading, Ready],

@@ -6,6 +6,7 @@ export enum AsyncStorageKey {
   BackOfficeCode = 'BackOffice-bo',
   LastHouseholdHasLimits = 'BackOffice-lastHouseholdHasLimits',
   PinRefusals = 'Profile-pinRefusals',
+  LatestProfileChanges = 'latestProfileChanges',
   LogServerAddress = 'LogSharing-logServerAddress',
   StreamingInactivityTimeoutInMinutes = 'InactivityMonitor-streamingInactivityTimeoutInMinutes',
   PaymentMethodId = 'Payment-paymentMethodId',

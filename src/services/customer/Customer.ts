@@ -1,6 +1,5 @@
 import type { AccountRegistration } from '../../backoffice/core/adapter/SelfServiceOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { renewProfiles } from '../../backoffice/core/profiles/latestChanges';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { LaterWork } from '../../core/LaterWork';
@@ -14,9 +13,11 @@ import { ConsentSlug, ConsentType } from '../../model/account/customer';
 import type { Device } from '../../model/account/Device';
 import type { ProfileProperties } from '../../model/account/profile';
 import type { PictureMode } from '../../model/pictures/Picture';
+import { asyncStorage } from '../../platform/asyncStorage';
+import { AsyncStorageKey } from '../../platform/storageKeys';
 import { Profile } from '../profile/Profile';
 import type { AvatarsCache } from './avatars/AvatarsCache';
-import { CustomerProfiles } from './CustomerProfiles';
+import { CustomerProfiles, loadLatestChanges } from './CustomerProfiles';
 import type { Consent } from './consents';
 import { ConsentsSortPredicates, fetchNewConsents } from './consents';
 import { CustomerEvent } from './customerEvents';
@@ -45,7 +46,10 @@ export class Customer extends CustomerProfiles {
 
   async initialize(): Promise<void> {
     const [data, device] = await this.withCurrentDevice(boProxy.bo.getCustomer());
-    const profiles = await renewProfiles(data.profiles ?? [], true);
+    let { profiles = [] } = data;
+    if (await asyncStorage.getPersistentItem(AsyncStorageKey.LatestProfileChanges)) {
+      profiles = await (await loadLatestChanges()).renewProfiles(profiles);
+    }
     if (this.isDiscarded) return;
     this.id = data.id || null;
     this.externalId = data.externalId || null;

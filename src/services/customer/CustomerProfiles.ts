@@ -1,9 +1,9 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { renewProfiles } from '../../backoffice/core/profiles/latestChanges';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { KeyedQueue } from '../../core/KeyedQueue';
+import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
@@ -25,6 +25,8 @@ import { loadRefreshedProfile, PATIENCE_MS, REFRESH_ALL, toRefreshedData } from 
 
 const TAG = 'Customer';
 const LAST_USED_PROFILE_ID = 'last_used_profile_id';
+
+export const loadLatestChanges = laterCode(() => import('../../backoffice/core/profiles/latestChanges'));
 
 /** Only the first choice of a run may go by it: a later start in the same run must ask for the PIN. */
 let usedReloadState: ReloadState | undefined;
@@ -187,6 +189,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
   private async fetchProfiles(): Promise<readonly ProfileData[]> {
     const describeProfiles = () => JSON.stringify(this.profiles.map(({ data }) => data));
     const before = describeProfiles();
+    const { renewProfiles } = await loadLatestChanges();
     const profiles = await renewProfiles(await boProxy.bo.getProfiles());
     return this.isDiscarded || describeProfiles() === before ? profiles : this.fetchProfiles();
   }
