@@ -7,6 +7,7 @@ import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaym
 import { CARD_PAGE_RETURN } from '../../../platform/cardPageReturn';
 import { isAnyBrowser } from '../../../platform/flags';
 import { checkLink } from '../../../platform/outsideLinks';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
@@ -28,11 +29,12 @@ interface Props {
   readonly onFailure: (error: unknown) => void;
 }
 
-const stylesUpdater = new LaterStylesUpdater(({ paymentMethodIFrame: { background } }) => ({
+const stylesUpdater = new LaterStylesUpdater(({ paymentMethodIFrame: { background }, defaultColors }) => ({
   spinnerColor: getTextColorOn(background),
   ...createStyles({
     // A sheet on a tablet is wider than any form.
     page: { width: '100%', maxWidth: size(1000, 560), height: size(640, 420), backgroundColor: background },
+    focused: { boxShadow: `0 0 0 ${dimensions.inputs.focusBorder}px ${defaultColors.accent}` },
     spinner: { position: 'absolute', top: '45%', alignSelf: 'center' },
   }),
 }));
@@ -91,6 +93,7 @@ export function HypCardPage(props: Props) {
       pressFeedbackDisabled
       accessibilityLabel={t('payments.method.stripe')}
       style={styles.page}
+      styleFocused={styles.focused}
       onPress={enter}
     >
       {url && (

@@ -78,7 +78,7 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
 
 /**
  * The room for the fields of a payment provider. They are frames, which keep each key to themselves, so all of them are
- * one stop for the focus: OK leads in.
+ * one stop for the focus: OK leads in, and on desktops also the Tab key, or an arrow where a card is typed.
  */
 export function ProviderFields({
   label,
