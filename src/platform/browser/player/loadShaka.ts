@@ -6,6 +6,7 @@ import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { registerLicenceScheme } from './licenceScheme';
 import { watchParsers } from './parsedManifests';
+import { isShakaError } from './shakaErrors';
 
 export type Shaka = typeof shaka;
 
@@ -34,10 +35,19 @@ export function loadShaka(): Promise<Shaka> {
       library.polyfill.installAll();
       watchParsers(library);
       registerLicenceScheme(library);
+      ignoreEndedOperations(library);
       resolve(library);
     };
     script.src = scriptUrl;
     document.head.appendChild(script);
   });
   return loading;
+}
+
+/** A stream that is taken down as it starts refuses what was still queued, and the library awaits only a part of that. */
+function ignoreEndedOperations({ util }: Shaka): void {
+  addEventListener('unhandledrejection', (event) => {
+    const { reason } = event;
+    if (isShakaError(reason) && reason.code === util.Error.Code.OBJECT_DESTROYED) event.preventDefault();
+  });
 }
