@@ -1,7 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { OperatorOptions } from '../../operator/startOperator';
 import { startOperator } from '../../operator/startOperator';
+import { middlewareAtOperator } from '../../operator/testing/middlewareAtOperator';
 import type { Fault, RequestSelector } from '../../operator/trouble/trouble';
+import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { MWErrorType } from '../core/errorTypes';
 import { loadAllLaterCode } from '../core/loadCode';
 import { mw } from '../core/mw';
@@ -97,6 +99,17 @@ test('a customer whom the XML back office refuses at the start can sign out', as
   expect(describeAppError(appError, true).waysOn).toContain('logout');
   root.logout();
   await reach(LoginScreen);
+});
+
+test('a stored sign-in that the service refuses for reasons of its own leads to another try, and to no form', async () => {
+  const { control } = await middlewareAtOperator({ backOffice: 'Pellagon' });
+  await control.cause({ kind: 'status', status: 200, errorCode: '5000', service: 'commands', endpoint: 'login' });
+  const [prompt, requireLogin] = [vi.fn(), vi.fn()];
+  mw.bo.on(BackOfficeEvent.ShowLogoutPrompt, prompt);
+  mw.bo.on(BackOfficeEvent.LoginRequired, requireLogin);
+  await expect(mw.bo.autologin()).rejects.toBeDefined();
+  expect(requireLogin).not.toHaveBeenCalled();
+  expect(describeAppError(prompt.mock.lastCall?.[0], false).waysOn).toEqual(['retry', 'signIn']);
 });
 
 test('another back office without settings is told of at the sign-in, from where a start leads back to the former one', async () => {

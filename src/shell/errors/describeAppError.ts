@@ -34,6 +34,7 @@ const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   ),
   // The sign-in may still be good, and "Sign in" begins with a sign-out, which clears the device.
   [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'retry', 'signIn'),
+  [MWErrorType.SSOUnknownError]: signInLost('defaultMessage', 'retry', 'signIn'),
   [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'retry', 'signIn'),
   [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'retry', 'signIn'),
   [MWErrorType.MainProfileNotFound]: family('mainProfileNotFound', 'retry', 'logout'),

@@ -200,6 +200,8 @@ export class PellagonSSOAdapter extends QuorinSSOAdapter {
     this.waitingCredentials = undefined;
     this.owner = undefined;
     this.sessionEndMs = 0;
+    // Or the form would call the next password wrong.
+    this.refusedSinceMs = undefined;
   }
 }
 

@@ -44,6 +44,9 @@ test('a viewer goes on watching while the service opens no session for a moment,
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * MINUTE_MS);
   await expect(ask()).rejects.toBeDefined();
   expect(onUnauthorized).toHaveBeenCalled();
+  // No fault of the password.
+  const signIn = boProxy.sso.login(passwordCredentials(DEMO.username, DEMO.password));
+  await expect(signIn).rejects.toMatchObject({ type: MWErrorType.SSOUnknownError });
 });
 
 test.each([
