@@ -3,6 +3,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { defaultSize } from '../../../ui/kit/images/IconRound';
 import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
 import type { ProfileChoice } from './profileChoices';
@@ -21,10 +22,14 @@ const { margins } = dimensions;
 // Names may be a little wider than the pictures.
 const ITEM_WIDTH = defaultSize + margins.xxLarge;
 
+/** Shows that a phone on its side has more below the row. */
+const LOW_PICTURE_SIZE = 100;
+
 /** The viewers of the account in a row, of whom a tap lets one in. */
 export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
   const { currentProfile, profiles } = useFreshProfiles();
   const { switchProfile, renderPopup } = useProfileSwitch();
+  const { isLow } = useScreenInfo('AnimatedProfileSwitcher');
   const onPress = useFunction((choice: ProfileChoice) => {
     if (!isProfileDataType(choice)) onAddNewPress();
     else if (choice.id !== currentProfile?.id) void switchProfile(choice);
@@ -34,12 +39,12 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
     return createProfileRow({
       items,
       itemWidth: ITEM_WIDTH,
-      pictureSize: defaultSize,
+      pictureSize: isLow ? LOW_PICTURE_SIZE : defaultSize,
       numberOfLines: 2,
       selectedIndex: items.findIndex((choice) => isProfileDataType(choice) && choice.id === currentProfile?.id),
       onPress,
     });
-  }, [profiles, currentProfile, onPress]);
+  }, [profiles, currentProfile, isLow, onPress]);
   return (
     <View style={style}>
       <StandaloneSwimlane row={row} />
