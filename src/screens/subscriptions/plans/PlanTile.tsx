@@ -57,6 +57,10 @@ export const PLAN_TILE_SIZE = tileOf(size(360, 240), size(400, 250));
 
 const TALL_TILE_SIZE = tileOf(size(360, 240), size(500, 310));
 
+/** On a phone's side the price is in sight above the buttons. */
+const LOW_TILE_SIZE = tileOf(340, 170);
+const TALL_LOW_TILE_SIZE = tileOf(340, 230);
+
 const edge = { position: 'absolute', left: 0, right: 0, flexDirection: 'row', justifyContent: 'center' } as const;
 
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
@@ -82,11 +86,13 @@ export function getPlanTileSize(
   currency: string,
   vouchers?: readonly VoucherInfo[],
   payment?: PlanPayment,
+  isLow = false,
 ) {
   const hasMore = plans.some((plan) => {
     const { offer, lostAmount } = findPrice(plan, currency, vouchers, payment);
     return Boolean(offer?.returnPolicy || lostAmount);
   });
+  if (isLow) return hasMore ? TALL_LOW_TILE_SIZE : LOW_TILE_SIZE;
   return hasMore ? TALL_TILE_SIZE : PLAN_TILE_SIZE;
 }
 
