@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
 import { ProductObject } from '../../../model/commerce/ProductObject';
 import { TitleObject } from '../../../model/media/TitleObject';
-import { nameContent } from './describeRental';
+import { episodeOf } from '../../../testing/mediaRecords';
+import { nameContent, nameProduct } from './describeRental';
 
 it.each([
   ['a package', 'The three gates', 'payments.dialog.includes'],
@@ -11,4 +12,8 @@ it.each([
   const product = Object.assign(new ProductObject('7'), { name });
   const media = new TitleObject('film', 'The Salt Gate');
   expect(nameContent((key) => key, product, { media })).toBe(text);
+});
+
+it('an episode that is sold without a name of its own isn’t offered as its series', () => {
+  expect(nameProduct(undefined, { media: episodeOf() })).toBe('Pilot');
 });

@@ -2,17 +2,17 @@ import type { Translate } from '../../../i18n/i18n';
 import { formatPrice, wordPurchase } from '../../../i18n/wording/prices';
 import { formatRentalDuration, getRentalDurationLabel } from '../../../i18n/wording/purchaseTerms';
 import type { Money } from '../../../model/commerce/paymentTypes';
-import { getMediaName } from '../../../model/media/mediaDescription';
+import { getMediaDisplayName } from '../../../model/media/mediaTitles';
 import type { ProductForSale, PurchaseSubject } from './TitlePurchase';
 
 /** Not every back office has a name for the product. */
 export function nameProduct(product: ProductForSale | undefined, { media }: PurchaseSubject): string {
-  return product?.name || getMediaName(media);
+  return product?.name || getMediaDisplayName(media);
 }
 
 /** What was pressed, where the product is a package or sells many films, and doesn't name it; "" elsewhere. */
 export function nameContent(t: Translate, { name }: ProductForSale, { media }: PurchaseSubject): string {
-  const pressed = getMediaName(media);
+  const pressed = getMediaDisplayName(media);
   const isNamed = !name || name.toLowerCase().includes(pressed.toLowerCase());
   return isNamed ? '' : t('payments.dialog.includes', { name: pressed });
 }
