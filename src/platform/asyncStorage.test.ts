@@ -22,6 +22,20 @@ it('changes what another tab has left, one after the other', async () => {
   expect(await storage.get()).toEqual(['theirs', 'first', 'second']);
 });
 
+it('changes an item while a slow sign-in has its turn', async () => {
+  const held = new Set<string>();
+  const holdTurn = async (name: string) => {
+    if (held.has(name)) await new Promise(() => {});
+    held.add(name);
+    return () => held.delete(name);
+  };
+  Object.assign(platformServices.storage, { holdTurn });
+  void asyncStorage.takeTurn(() => new Promise(() => {}));
+  const storage = new Storage('list');
+  await storage.change(() => ['changed']);
+  expect(await storage.getNewest()).toEqual(['changed']);
+});
+
 it('reads as persistent what a sign-out wrote back as secure', async () => {
   await asyncStorage.setSecureItem('cachedStyling', 'dark');
   expect(await asyncStorage.getPersistentItem('cachedStyling')).toBe('dark');

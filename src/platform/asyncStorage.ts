@@ -93,7 +93,7 @@ export class Storage {
       const value = edit(this.parse(await getNewestItem(this.tag)));
       if (value !== undefined) await this.save(value);
     };
-    return changes.run(this.tag, () => asyncStorage.takeTurn(changeNewest));
+    return changes.run(this.tag, () => asyncStorage.takeTurn(changeNewest, this.tag));
   }
 
   /** What is damaged counts as absent, or no change could ever replace it. */
