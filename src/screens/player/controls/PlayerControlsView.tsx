@@ -54,6 +54,9 @@ export interface PlayerControlsViewProps extends PlaybackControlsProps {
 /** Around a touch device's icon is room for a finger. The icons themselves stand in line with the edge of the texts. */
 const iconInset = margins.small + (laterDimensions.playerButton.width - optionIconSize) / 2;
 
+/** A title beside two tags. */
+const LEAST_DETAILS_WIDTH = 200;
+
 const styles = createStyles({
   grosso: {
     ...defaultStyles.fill,
@@ -92,10 +95,17 @@ const styles = createStyles({
     minHeight: dimensions.buttons.icon,
     paddingStart: dimensions.buttons.icon + margins.small,
   },
+  /** The texts stand below where many buttons leave too little room beside them. */
+  textsAndButtons: {
+    flexWrap: 'wrap-reverse',
+    // So turned, that is the upper edge.
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+  },
   withoutBack: { paddingStart: 0 },
   startsWithIcon: { marginStart: -iconInset },
   endsWithIcon: { marginEnd: -iconInset },
-  touchDetails: { flex: 1, marginEnd: margins.medium },
+  touchDetails: { flexGrow: 1, flexShrink: 1, flexBasis: LEAST_DETAILS_WIDTH, marginEnd: margins.medium },
   /** That of the picture, however much stands above and below. */
   middle: { ...defaultStyles.fill, justifyContent: 'center', pointerEvents: 'box-none' },
   unseen: { opacity: 0 },
@@ -184,6 +194,7 @@ function PlayerControlsViewPiccolo({
           style={[
             styles.row,
             styles.topRow,
+            isBesideButtons && styles.textsAndButtons,
             styles.endsWithIcon,
             inset && styles.withoutBack,
             collapse && styles.startsWithIcon,
