@@ -40,6 +40,8 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
       items,
       itemWidth: ITEM_WIDTH,
       pictureSize: isLow ? LOW_PICTURE_SIZE : defaultSize,
+      // A name takes as much room below a smaller one.
+      tileWidth: defaultSize,
       numberOfLines: 2,
       selectedIndex: items.findIndex((choice) => isProfileDataType(choice) && choice.id === currentProfile?.id),
       onPress,

@@ -44,7 +44,7 @@ export const nameGap = size(32, 8);
 export function ProfileTile({ choice, index, itemWidth, frameSize, numberOfLines }: Props) {
   const label = useLabelOf(choice);
   const styles = useStyles(stylesUpdater);
-  const { width } = frameSize;
+  const { width, height: pictureSize } = frameSize;
   const variables = {
     '--gap': `${nameGap}px`,
     '--mark': styles.mark,
@@ -61,9 +61,9 @@ export function ProfileTile({ choice, index, itemWidth, frameSize, numberOfLines
     >
       <div className="profile-picture">
         {isProfileDataType(choice) ? (
-          <ProfilePicture profile={choice} size={width} />
+          <ProfilePicture profile={choice} size={pictureSize} />
         ) : (
-          <IconRound type={isBigScreen ? IconType.PlusCircle : IconType.AddProfile} size={width} />
+          <IconRound type={isBigScreen ? IconType.PlusCircle : IconType.AddProfile} size={pictureSize} />
         )}
       </div>
       <div className="profile-name">

@@ -9,13 +9,20 @@ type Given = 'items' | 'itemWidth' | 'focusedItemWidth' | 'selectedIndex' | 'onP
 
 interface ProfileRowOptions extends Pick<Row<ProfileChoice>, Given> {
   readonly pictureSize: number;
+  /** By default that of the pictures. */
+  readonly tileWidth?: number;
   /** Of a name. */
   readonly numberOfLines: number;
 }
 
 /** Viewers side by side, each a round picture above a name. */
-export function createProfileRow({ pictureSize, numberOfLines, ...row }: ProfileRowOptions): Row<ProfileChoice> {
-  const place = { itemWidth: row.itemWidth, frameSize: { width: pictureSize, height: pictureSize } };
+export function createProfileRow({
+  pictureSize,
+  tileWidth = pictureSize,
+  numberOfLines,
+  ...row
+}: ProfileRowOptions): Row<ProfileChoice> {
+  const place = { itemWidth: row.itemWidth, frameSize: { width: tileWidth, height: pictureSize } };
   return {
     ...row,
     ...place,
