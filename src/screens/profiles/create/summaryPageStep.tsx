@@ -2,6 +2,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import type { FormStep } from '../../../ui/frame/form/steps/FormStep';
@@ -9,6 +10,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { IconRound } from '../../../ui/kit/images/IconRound';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ProfileSwitcher } from '../select/ProfileSwitcher';
+import { LOW_PICTURE_SIZE } from '../select/ProfileTile';
 import { NextButton } from './NextButton';
 import type { NewProfileConfig } from './newProfileConfig';
 
@@ -42,6 +44,7 @@ export function createSummaryPage(config: NewProfileConfig, leave: () => void): 
 
 function WizardSummaryPage({ profileName, onNext }: Props) {
   const { t } = useTranslation();
+  const { isLow } = useScreenInfo('WizardSummaryPage');
   return (
     <View style={styles.page}>
       <ZorvanText role="heading" aria-level={1} testID="title" textType={TextType.Title} style={styles.title}>
@@ -49,7 +52,7 @@ function WizardSummaryPage({ profileName, onNext }: Props) {
       </ZorvanText>
       <ProfileSwitcher
         profileName={profileName}
-        picture={<IconRound type={IconType.Check} />}
+        picture={<IconRound type={IconType.Check} size={isLow ? LOW_PICTURE_SIZE : undefined} />}
         actions={isBigScreen && <NextButton text={t('common.ok')} onPress={onNext} />}
       />
     </View>

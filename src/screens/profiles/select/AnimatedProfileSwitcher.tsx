@@ -6,6 +6,7 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { defaultSize } from '../../../ui/kit/images/IconRound';
 import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { LOW_PICTURE_SIZE } from './ProfileTile';
 import type { ProfileChoice } from './profileChoices';
 import { isProfileDataType, mayAddProfile, ProfileSwitcherActionType } from './profileChoices';
 import { createProfileRow } from './profileRow';
@@ -21,9 +22,6 @@ const { margins } = dimensions;
 
 // Names may be a little wider than the pictures.
 const ITEM_WIDTH = defaultSize + margins.xxLarge;
-
-/** Shows that a phone on its side has more below the row. */
-const LOW_PICTURE_SIZE = 100;
 
 /** The viewers of the account in a row, of whom a tap lets one in. */
 export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {

@@ -40,6 +40,9 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen: { bigScreen, mob
 /** Leaves room for the focus ring. */
 export const nameGap = size(32, 8);
 
+/** On a phone's side it leaves what stands below in sight. */
+export const LOW_PICTURE_SIZE = 100;
+
 /** A viewer, or the way to add one, as an item of a row. */
 export function ProfileTile({ choice, index, itemWidth, frameSize, numberOfLines }: Props) {
   const label = useLabelOf(choice);
