@@ -54,7 +54,16 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, progressBar: { se
     [SliderSegmentType.Mark]: { backgroundColor: segment.ad },
     focusedSegment: { backgroundColor: focused },
     // As long as the line, so that a share of its own length leads it along.
-    carrier: { position: 'absolute', top: REACH, left: 0, right: 0, height: lineHeight, pointerEvents: 'none' },
+    carrier: {
+      position: 'absolute',
+      top: REACH,
+      left: 0,
+      right: 0,
+      height: lineHeight,
+      pointerEvents: 'none',
+      // Or each move draws the shade behind the knob once more, until that is a dark square.
+      willChange: 'transform',
+    },
     knob: {
       width: sliderKnobDiameter,
       height: sliderKnobDiameter,
