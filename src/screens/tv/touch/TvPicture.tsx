@@ -141,7 +141,8 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
             channel={currentChannel}
             event={currentEvent}
             shouldRenderPpvMessage={isUnbought && hasOverlay && !isTrickplayVisible}
-            isSignCovered={isTrickplayVisible}
+            // Held upright, the controls have nothing there for what isn't bought.
+            isSignCovered={isTrickplayVisible && (hasWideControls || !isUnbought)}
           />
         )}
         {currentChannel?.isFast && isGap && (
