@@ -1,5 +1,6 @@
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { Action } from '../../../ui/kit/modal/ActionRow';
@@ -17,6 +18,8 @@ const styles = createStyles({
     marginTop: margins.xxxxLarge,
     paddingHorizontal: margins.xxLarge,
   },
+  // On a phone's side it ends above the tab bar.
+  lowArea: { marginTop: margins.medium },
 });
 
 export interface ListNoticeContent extends NoticeTexts {
@@ -32,8 +35,9 @@ interface ListNoticeProps extends ListNoticeContent {
 
 /** Stands where a list would: nothing is in it, or it can't be had. */
 export function ListNotice({ testID, action, takesFocus, ...texts }: ListNoticeProps) {
+  const { isLow } = useScreenInfo('ListNotice');
   return (
-    <View role="status" testID={testID} style={styles.area}>
+    <View role="status" testID={testID} style={[styles.area, isLow && styles.lowArea]}>
       <FocusParent onReady={({ focus }) => void (takesFocus && focus())}>
         <Notice {...texts}>{action && <ActionRow actions={[{ ...action, highlighted: true }]} />}</Notice>
       </FocusParent>
