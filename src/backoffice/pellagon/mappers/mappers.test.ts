@@ -39,6 +39,10 @@ it.each([
   ['KWD 1.500', 1.5, 'KWD'],
   ['KWD 1,299.500', 1299.5, 'KWD'],
   ['$0.00 USD', 0, 'USD'],
+  ['$.99', 0.99, 'USD'],
+  [',99 €', 0.99, 'EUR'],
+  ['Rs.99', 99, undefined],
+  ['रु.99', 99, undefined],
 ])('"%s" is %s of %s', (text, amount, currency) => {
   expect(findPrice(text)).toEqual({ amount, currency });
 });
