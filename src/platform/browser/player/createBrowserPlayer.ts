@@ -1,8 +1,7 @@
 import { EventEmitter } from '../../../core/EventEmitter';
-import { MWError } from '../../../core/errors';
+import { CodeLoadError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { forwardToPart } from '../../../core/forwardTo';
-import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import type { NativeLogLevel, NativePlaybackEvent, NativePlayerModule, PlayerType } from '../../nativePlayer';
 import type { ElementPlayers } from './ElementPlayers';
@@ -26,7 +25,7 @@ export function createBrowserPlayer(): NativePlayerModule {
   async function createPlayers(): Promise<ElementPlayers> {
     const { ElementPlayers } = await import('./ElementPlayers').catch((error: unknown) => {
       loading = undefined;
-      throw error;
+      throw new CodeLoadError(error);
     });
     players = new ElementPlayers(hosts, emit);
     return players;
@@ -46,7 +45,7 @@ export function createBrowserPlayer(): NativePlayerModule {
 
   return {
     ...forwardToPart(
-      () => loadCode(loadPlayers()),
+      loadPlayers,
       'setParameters',
       'switchPlayerView',
       'setPlaybackBoundaries',
