@@ -10,6 +10,7 @@ it.each([
   const [reload, onRefused] = [vi.fn(), vi.fn()];
   vi.stubGlobal('location', { protocol: 'https:', href: 'https://tv.example/', reload });
   vi.stubGlobal('fetch', answer);
+  vi.stubGlobal('window', {});
   void createBrowserLifecycle().restart({}).catch(onRefused);
   await vi.waitFor(() => expect([...reload.mock.calls, ...onRefused.mock.calls]).toHaveLength(1));
   expect(reload).toHaveBeenCalledTimes(reloads);
