@@ -34,7 +34,7 @@ export const changePlan: Translated<typeof english.changePlan> = {
     regularPriceNote: 'לאחר מכן משלמים {{newPlanPrice}}.',
     paymentOpenTitle: 'התשלום עוד לא הושלם',
     paymentOpen: 'המסלול החדש כבר פעיל. את התשלום אפשר למצוא ליד פרטי המינוי.',
-    paymentRefused: 'המסלול החדש כבר פעיל. כדי לשלם עליו, לחצו על ‏„{{button}}” ליד פרטי המינוי.',
+    paymentRefused: 'המסלול החדש כבר פעיל. כדי לשלם עליו, לחצו על ״{{button}}״ ליד פרטי המינוי.',
     voucherFailed: 'לא הצלחנו להשתמש בשובר, ולכן המחיר הרגיל בתוקף.',
   },
 };

@@ -12,9 +12,9 @@ export const subscriptionResult: Translated<typeof english.subscriptionResult> =
 export const subscriptionActivation: Translated<typeof english.subscriptionActivation> = {
   pending: {
     title: 'התשלום שלכם בדרך',
-    message: 'המינוי יתחיל מיד עם סיומו, ואין צורך לשלם שוב.',
+    message: 'המינוי יתחיל מיד לאחר השלמת התשלום, ואין צורך לשלם שוב.',
   },
-  unfinished: 'כדי להשלים אותו, לחצו על ‏„{{button}}” ליד פרטי המינוי.',
+  unfinished: 'כדי להשלים אותו, לחצו על ״{{button}}״ ליד פרטי המינוי.',
 };
 
 export const paymentStatus: Translated<typeof english.paymentStatus> = {
