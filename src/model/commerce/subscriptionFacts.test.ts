@@ -49,6 +49,12 @@ it.each<[string, Partial<UserSubscriptionFields>, SubscriptionPayment[], Partial
   ['one that runs', {}, [billOf(), next], { expiryDate: undefined, nextPayment: { date: FEBRUARY, amount: full } }],
   ['one without a next bill', {}, [billOf()], { nextPayment: { date: FEBRUARY, amount: full } }],
   [
+    'one whose upgrade isn’t paid',
+    {},
+    [billOf(), billOf({ status: PaymentStatus.Pending, immediateUpgrade: true, amount: 3 })],
+    { nextPayment: { date: FEBRUARY, amount: full } },
+  ],
+  [
     'one that was cancelled and still runs',
     { revoked: true },
     [billOf(), next],

@@ -121,7 +121,8 @@ function getNextPayment(
     const date = dateOf(held.statusEndTime);
     return date && { date };
   }
-  const pending = findNextPendingSubscriptionPayment(payments);
+  // That of an upgrade is for the present period.
+  const pending = findNextPendingSubscriptionPayment(payments.filter(({ immediateUpgrade }) => !immediateUpgrade));
   if (pending) return { date: pending.periodStart, amount: getAmountToPay(pending) };
   const paid = findLastSuccessfulSubscriptionPayment(payments);
   return (

@@ -63,12 +63,12 @@ it('leaves what the bank asks about a higher plan to be answered later, and afte
     return boProxy.bo.updateSubscriptionPaymentMethod(held.id, id);
   };
   const fetchOpen = async () => {
-    const { userSubscription, pendingPayments } = (await fetchMainSubscriptionOverview()).held ?? expect.unreachable();
-    return [pendingPayments.pendingPayment?.immediateUpgrade, isFinishPaymentAllowed(userSubscription)];
+    const { userSubscription, duePayment } = (await fetchMainSubscriptionOverview()).held ?? expect.unreachable();
+    return [duePayment?.amount?.amount, isFinishPaymentAllowed(userSubscription)];
   };
   const refuseBank = async ({ clientSecret }: PaymentAction) => {
     // Whoever reloads the page now finds the question again.
-    expect(await fetchOpen()).toEqual([true, true]);
+    expect(await fetchOpen()).toEqual([expect.any(Number), true]);
     await fetch(`${url}/pay/bank-answer`, {
       method: 'POST',
       body: JSON.stringify({ clientSecret, isApproved: false }),
@@ -76,10 +76,11 @@ it('leaves what the bank asks about a higher plan to be answered later, and afte
     throw new StripeError('refused', 'payment_intent_authentication_failure', 'invalid_request_error');
   };
   await payWith('3155');
-  expect((await changeTo('203', undefined, refuseBank)).changed).toEqual({ kind: 'upgraded', problem: 'refusal' });
-  expect(await fetchOpen()).toEqual([true, false]);
+  const { changed, terms } = await changeTo('203', undefined, refuseBank);
+  expect(changed).toEqual({ kind: 'upgraded', problem: 'refusal' });
+  expect(await fetchOpen()).toEqual([(terms as typeof AGED).dueAmount, false]);
   await payWith('4242');
-  expect(await fetchOpen()).toEqual([false, false]);
+  expect(await fetchOpen()).toEqual([undefined, false]);
 });
 
 it.each([

@@ -14,16 +14,16 @@ export function HeldSubscriptionFacts({ held }: { readonly held: HeldSubscriptio
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const { status, userSubscription, startDate, expiryDate } = held;
+  const nextPayment = describeBilling(t, held.nextPayment, formatDate);
   const isOverdue = held.nextPayment !== undefined && getDaysFromToday(held.nextPayment.date, modelContext.nowMs()) < 0;
+  const due = [describeBilling(t, held.duePayment, formatDate), isOverdue && nextPayment];
   const facts = [
     { title: t('subscription.tile.status'), value: <SubscriptionStatusBadge status={status} /> },
     { title: t('subscription.tile.startDate'), value: startDate && formatDate(startDate) },
     { title: t('subscription.tile.expiryDate'), value: expiryDate && formatDate(expiryDate) },
     { title: t('subscription.tile.lastPayment'), value: describeBilling(t, held.lastPayment, formatDate) },
-    {
-      title: t(`subscription.tile.${isOverdue ? 'dueSince' : 'nextPayment'}`),
-      value: describeBilling(t, held.nextPayment, formatDate),
-    },
+    { title: t('subscription.tile.dueSince'), value: due.filter(Boolean).join('\n') },
+    { title: t('subscription.tile.nextPayment'), value: !isOverdue && nextPayment },
     { title: t('subscription.tile.payment'), value: describeMeansOfPayment(t, userSubscription) },
     { title: t('subscription.tile.upcomingChanges.label'), value: describeChanges() },
   ];
