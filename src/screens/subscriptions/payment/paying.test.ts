@@ -284,19 +284,28 @@ it.each([
   expect(change.getState()).toMatchObject({ step: 'changed', status });
 });
 
-it('asks nobody to pay the next bill whose new card is charged for it', async () => {
-  const { findHeld, change } = await changing('adyen', 'pix');
-  await change.open();
-  const { task = expect.unreachable() } = change.getState();
-  const paid = task.pay(card);
-  await vi.waitFor(() => expect(change.getState().question).toEqual({}));
-  change.answer(true);
-  expect((await paid).adyen?.response.resultCode).toBe('Authorised');
-  task.finish();
-  expect(change.getState().step).toBe('changed');
-  const { paymentInfo } = (await findHeld()).userSubscription;
-  expect(paymentInfo?.customerPaymentMethodType).toBe(PaymentMethodType.Card);
-});
+it.each([
+  ['a code', 'pix', {}],
+  ['a bank slip that is open', 'slipDue', { replacedSlip: expect.anything() }],
+] as const)(
+  'asks nobody to pay the next bill by %s whose new card is charged for it',
+  async (_, situation, question) => {
+    const { findHeld, change, bill = expect.unreachable() } = await changing('adyen', situation);
+    if (situation === 'slipDue') {
+      await createBillingTask(bill, vi.fn(), vi.fn()).pay({ paymentMethod: { type: 'boletobancario' } });
+    }
+    await change.open();
+    const { task = expect.unreachable() } = change.getState();
+    const paid = task.pay(card);
+    await vi.waitFor(() => expect(change.getState().question).toEqual(question));
+    change.answer(true);
+    expect((await paid).adyen?.response.resultCode).toBe('Authorised');
+    task.finish();
+    expect(change.getState().step).toBe('changed');
+    const { paymentInfo } = (await findHeld()).userSubscription;
+    expect(paymentInfo?.customerPaymentMethodType).toBe(PaymentMethodType.Card);
+  },
+);
 
 it('pays the next bill once by the code that the new means shows', async () => {
   const { control, findHeld, change, bill } = await changing('adyen', 'pix');
