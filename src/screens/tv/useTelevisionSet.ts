@@ -112,6 +112,8 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       updateCurrentChannel(chosen) {
         boProxy.reporter.notifyUIEvent(UIEvent.DirectTune, chosen);
         tuner.choose(chosen);
+        // It was on already: the viewer has wound back into a locked programme, and wants out of it.
+        if (tuner.getState().status.block?.blocked) tuner.goToLive();
       },
       isInPast() {
         const { channel: chosen, event: replayed } = tuner.getState();
