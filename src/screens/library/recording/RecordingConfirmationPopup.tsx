@@ -5,14 +5,16 @@ export type RecordingQuestion = 'cancelRecording' | 'cancelSeries' | 'deleteReco
 
 interface RecordingConfirmationPopupProps {
   readonly what: RecordingQuestion;
+  readonly startsAtCancel?: boolean;
   readonly onAnswer: (isSure: boolean) => void;
 }
 
-export function RecordingConfirmationPopup({ what, onAnswer }: RecordingConfirmationPopupProps) {
+export function RecordingConfirmationPopup({ what, startsAtCancel, onAnswer }: RecordingConfirmationPopupProps) {
   const { t } = useTranslation();
   return (
     <MessagePopup
       visible
+      focusPositiveAction={!startsAtCancel}
       title={t(`recordings.confirmationPopup.${what}.title`)}
       message={t(`recordings.confirmationPopup.${what}.message`)}
       onPositive={() => onAnswer(true)}

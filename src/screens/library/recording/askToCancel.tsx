@@ -4,5 +4,9 @@ import { RecordingConfirmationPopup } from './RecordingConfirmationPopup';
 
 /** Answers whether the viewer is sure. */
 export function askToCancel(what: RecordingQuestion): Promise<boolean> {
-  return askInDialog((answer) => <RecordingConfirmationPopup what={what} onAnswer={answer} />);
+  // The button of a page asks at once, so the second press of a hasty viewer would delete what can't be had back.
+  const startsAtCancel = what === 'deleteRecording';
+  return askInDialog((answer) => (
+    <RecordingConfirmationPopup what={what} startsAtCancel={startsAtCancel} onAnswer={answer} />
+  ));
 }

@@ -269,6 +269,15 @@ it.each([Recorded, Scheduled])(
   },
 );
 
+it('deletes nothing by a second press of the button that deletes a recording', async () => {
+  recordings = [single(Recorded)];
+  const removed = removeRecording(programme());
+  await screen.findByText(/^delete the recording/i);
+  act(() => focusManager.press());
+  await removed;
+  expect(actions.deleteRecordings).not.toHaveBeenCalled();
+});
+
 it('leaves the next episodes for the whole series, also where that began with a season', async () => {
   const held = { status: Active, seedEventId: 'show', seedSeriesNumber: 2 };
   recordings = [Object.assign(new RecordingObject('next', RecordingType.Series, 'Series'), held)];
