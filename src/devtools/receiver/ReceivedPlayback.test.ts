@@ -4,6 +4,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { TitleObject } from '../../model/media/TitleObject';
 import { ChromecastMediaType } from '../../platform/cast';
+import { PlayerEvent } from '../../playback/playerEvents';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { ReceivedPlayback } from './ReceivedPlayback';
 
@@ -65,4 +66,12 @@ it.each([
   native.report('error', { error });
   await pass(40_000);
   expect([hear().map(([event]) => event), native.startedUrls.length]).toEqual([news, starts]);
+});
+
+it('goes on from its place once a PIN has opened what was locked on the way', async () => {
+  const { native, playback } = await setUp();
+  mw.players.main.notify(PlayerEvent.BlockedByParentalControl, { blocked: true });
+  playback.unblock();
+  await pass(5000);
+  expect(native.startedUrls.length).toBe(1);
 });
