@@ -13,8 +13,8 @@ interface Fact {
 
 const styles = createStyles({
   row: { marginVertical: dimensions.margins.medium },
-  // Titles are short, and a period is long.
-  title: { minWidth: '30%' },
+  // Titles are short, and a period is long. Still, no word is broken for it.
+  title: { minWidth: 'min-content' },
   value: { flexShrink: 1, textAlign: 'end' },
 });
 
