@@ -33,6 +33,16 @@ test('code that is only fetched ahead is missed by nobody until a press needs it
   await expect(page.getByText('Please reload')).toBeVisible();
 });
 
+test('where only the library that plays is gone, a viewer who wants to watch is offered to reload', async ({
+  viewer,
+  page,
+}) => {
+  await page.route('**/shaka-player*', (route) => route.fulfill({ status: 404 }));
+  await viewer.arriveAtHome();
+  await viewer.press(viewer.tiles.first());
+  await expect(page.getByText('Please reload')).toBeVisible();
+});
+
 test.describe('where films can be rented and recorded', () => {
   test.use({ backOffice: 'Vrx7', paymentMethods: ['billing'] });
 

@@ -1,7 +1,6 @@
 import type shaka from 'shaka-player';
 import scriptUrl from 'shaka-player/dist/shaka-player.compiled.js?url';
-import { MWError } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
+import { CodeLoadError } from '../../../core/errors';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { registerLicenceScheme } from './licenceScheme';
@@ -20,10 +19,10 @@ export function loadShaka(): Promise<Shaka> {
     const script = document.createElement('script');
     const fail = () => {
       cancelTimeout();
+      // It stays in the page, whose reload asks anew for what is named there.
       script.onload = script.onerror = null;
-      script.remove();
       loading = undefined;
-      reject(new MWError(MWErrorType.NetworkRequestFailed, 'The player library could not be loaded'));
+      reject(new CodeLoadError(new Error('The player library could not be loaded')));
     };
     const cancelTimeout = startTimer(LOAD_TIMEOUT_MS, fail);
     script.onerror = fail;

@@ -3,6 +3,7 @@ import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { loseCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
@@ -192,6 +193,8 @@ export class SteadyPlayback extends EventEmitter<Events> {
   }
 
   fail(error: MWError): void {
+    // The type of a `CodeLoadError`, of which the device tells only that. Offered once, since the attempts go on.
+    if (isErrorOfType(error, MWErrorType.InitializationFailed) && !this.status.error) loseCode(error);
     this.interrupt(error, PlaybackStopReason.Error);
     this.restorer.onPlayerError(error);
   }
