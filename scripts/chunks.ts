@@ -137,6 +137,11 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
   ],
   // A start without a stored sign-in, which other forms may share.
   ['signIn', [...SIGN_IN, ...listSources('ui/frame/screen/SplashBackground.tsx')]],
+  // It comes right after the first row, and would bring all along that later screens share with it.
+  [
+    'connectionNotice',
+    listSources('shell/errors/ConnectionNotice.tsx', 'ui/kit/modal/portals/ZorvanDynamicPortal.tsx'),
+  ],
   // A start that looks at the viewer's subscription needs this, and not all that later screens share with it.
   [
     'subscriptionCheck',

@@ -4,6 +4,7 @@ import { Log } from './log';
 
 type Loader<Module> = () => Promise<Module>;
 
+const codesOfFirstScreen: Loader<unknown>[] = [];
 const laterCodes: Loader<unknown>[] = [];
 
 let isLossUnheard = false;
@@ -60,9 +61,23 @@ export function codeOfFirstPause<Module>(load: Loader<Module>): Promise<Module> 
   });
 }
 
-/** One after the other, so that a key never waits for all of it. */
-export async function loadAllLaterCode(): Promise<void> {
+/**
+ * For what tells of a lost network, and never rejects. It waits for no pause, since nothing can be fetched once it is
+ * needed.
+ */
+export function codeOfFirstScreen(load: Loader<unknown>): void {
+  codesOfFirstScreen.push(load);
+}
+
+export const loadCodeOfFirstScreen = () => Promise.all(codesOfFirstScreen.map((load) => load()));
+
+/**
+ * One after the other, so that a key never waits for all of it. `loadWith` may wait for the network: some browsers never
+ * ask again for what they couldn't get once.
+ */
+export async function loadAllLaterCode(loadWith = <Module>(load: Loader<Module>) => load()): Promise<void> {
+  await loadCodeOfFirstScreen();
   for (const load of laterCodes) {
-    await load().catch((error: unknown) => Log.warn('loadCode', 'Some code could not be fetched ahead', error));
+    await loadWith(load).catch((error: unknown) => Log.warn('loadCode', 'Some code could not be fetched ahead', error));
   }
 }

@@ -6,9 +6,10 @@ import { CheckSubscriptionContextProvider } from '../ui/foundation/CheckSubscrip
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { findScreen } from '../ui/frame/screenTable';
 import { ErrorBoundary } from '../ui/kit/ErrorBoundary';
+import { useFirstPause } from '../ui/kit/input/useFirstPause';
 import { DialogHost } from '../ui/kit/modal/DialogHost';
 import { LazyReloadPopup } from '../ui/kit/modal/lazyPopups';
-import { useLaterCodePreload } from '../ui/kit/modal/useLaterCodePreload';
+import { preloadLaterCode } from '../ui/kit/modal/useLaterCodePreload';
 import { AppInactivityMonitor } from './AppInactivityMonitor';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
@@ -29,7 +30,7 @@ const STATES_WITH_SCREENS = [AppState.LoginScreen, AppState.RenewSubscription, A
 
 /** What each state of the root shows. */
 export function AppScreen({ root, status }: Props): ReactNode {
-  useLaterCodePreload(STATES_WITH_SCREENS.includes(status.appState), PAUSE_MS);
+  useFirstPause(STATES_WITH_SCREENS.includes(status.appState), PAUSE_MS, preloadLaterCode);
   const { appError, signInStep, consents } = status;
   switch (status.appState) {
     case AppState.DelayStartup:

@@ -1,4 +1,4 @@
-import { codeOfFirstPause, laterCode } from '../core/loadCode';
+import { codeOfFirstPause, codeOfFirstScreen, laterCode } from '../core/loadCode';
 import { loadAllTexts } from '../i18n/translationLoader';
 import { isBigScreen } from '../platform/flags';
 import { developerMode } from '../services/developer/developerMode';
@@ -22,9 +22,8 @@ const loadAppForceUpdateHandler = () => import('./errors/AppForceUpdateHandler')
 export const AppErrorHandler = zorvanLazy(async () => (await loadAppErrorHandler()).AppErrorHandler, <LoadingScreen />);
 laterCode(AppErrorHandler.preload);
 
-/** Fetched ahead: once it is needed, nothing can be. */
 export const ConnectionNotice = zorvanExtra(async () => (await loadConnectionNotice()).ConnectionNotice);
-laterCode(ConnectionNotice.preload);
+codeOfFirstScreen(ConnectionNotice.preload);
 
 const loadDeveloperTools = () => import('./DeveloperTools');
 
