@@ -13,6 +13,8 @@ interface Props {
   /** The types for which the record's own texts hold, rather than the standard ones. */
   readonly handledErrorType?: readonly MWErrorType[];
   readonly positiveButtonLabel?: string;
+  /** Of the button that only closes, unless that is to cancel something. */
+  readonly buttonLabel?: string;
   /** Also runs before `onRetry` and `onPositive`. */
   readonly onClose?: () => void;
   readonly onRetry?: () => void;
@@ -37,6 +39,7 @@ export const ErrorPopup = memo(function ErrorPopup({
       visible={Boolean(shown)}
       layerPriority={PortalLayerPriority.ModalHigh}
       positiveLabel={onPositive ? props.positiveButtonLabel : t('common.tryAgain')}
+      negativeLabel={props.buttonLabel}
       onPositive={onPositive ?? onRetry}
       onClose={onClose}
     />
