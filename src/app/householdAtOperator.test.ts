@@ -283,9 +283,10 @@ test('a profile that nobody could confirm isn’t made twice by who leaves the f
   expect(mw.customer.profiles.map(({ name }) => name)).toEqual(['Alex', 'Sam', 'Robin', 'Kim']);
 });
 
-test('a child’s profile whose making was not confirmed gets its limits at once', async () => {
+test('a child’s profile whose making was not confirmed gets its limits at once, or when the service is back', async () => {
   const { control } = await startAs('Sam');
   await control.cause({ kind: 'drop', endpoint: 'createProfile', service: 'accounts', times: 1 });
+  await control.cause({ kind: 'status', status: 503, endpoint: 'getProfiles', service: 'accounts', times: 1 });
   expect(await mw.customer.addProfile({ name: 'Kim', isPCEnabled: true })).toEqual({});
   expect(mw.customer.profiles.map(({ name }) => name)).toEqual(['Alex', 'Sam', 'Robin', 'Kim']);
   expect(named('Kim').isPCEnabled).toBe(true);

@@ -24,12 +24,14 @@ it('tells a name that only the back office knows beside its field, and stays unt
   await expect(create()).rejects.toMatchObject({ faults: { new_profile_name: expect.any(String) } });
   addProfile.mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
   await expect(create()).rejects.toMatchObject({ type: MWErrorType.HttpTimeout });
+  // The viewer may go back, and keep the name.
+  Object.assign(mw.customer, { profiles: [{ name: 'Mia' }, { name: 'Mia May' }] });
+  expect(validateProfileName('Mia', config.begunAs)).toBeUndefined();
 
+  config.name = 'Mia May';
   addProfile.mockResolvedValueOnce({ error: new MWError(MWErrorType.ProfileUpdateFailure) });
   await expect(create()).rejects.toBeInstanceOf(SettingsValidationError);
-  // The viewer may go back, and keep the name.
-  Object.assign(mw.customer, { profiles: [{ name: 'Mia' }] });
-  expect(validateProfileName('Mia', config.begunAs)).toBeUndefined();
+  expect(validateProfileName('Mia May', config.begunAs)).toBeUndefined();
   addProfile.mockResolvedValueOnce({});
   expect(await create()).toBe(true);
   expect(addProfile.mock.calls.every(([properties]) => properties === config)).toBe(true);

@@ -5,7 +5,7 @@ import { PinProtectionLevel, PinState } from '../../../model/account/profile';
 /** What the steps of the wizard gather. Each reads it when it opens and writes into it, and only the last one sends it. */
 export type NewProfileConfig = { -readonly [Property in keyof ProfileProperties]?: ProfileProperties[Property] } & {
   pin?: string;
-  /** The name of the profile that is there already, and still lacks some of this. */
+  /** The name of the profile that is there already, or may be, and still lacks some of this. */
   begunAs?: string;
 };
 
