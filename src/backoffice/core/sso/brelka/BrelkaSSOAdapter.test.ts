@@ -156,6 +156,7 @@ describe('the stored cookie', () => {
 
   it.each([
     [answer({ error_code: '0027' }), ['showLogoutPrompt SSOUnauthorized']],
+    [answer({ error_code: '0012' }), ['showLogoutPrompt SSOUnknownError']],
     [new Error('refused'), ['loginError SSOUnavailableError', 'loginRequired']],
     [answer({ error_code: '0033' }), ['loginError SSOUnavailableError', 'loginRequired']],
   ])('tells of a renewal that fails by events only (case %#)', async (response, outcome) => {
