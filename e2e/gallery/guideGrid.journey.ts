@@ -22,6 +22,20 @@ test('a held key walks the guide with the same few elements', async ({ gallery, 
   expect(await countElements()).toBeLessThan(2 * count);
 });
 
+test('of a long title in another script the first word is in sight', async ({ gallery, page }) => {
+  await gallery.open('Guide/Default');
+  const cell = page.locator('.guide-cell', { hasText: /\w/ }).and(page.locator('[data-focused]'));
+  const distance = await cell.evaluate((element) => {
+    const text = document.createTreeWalker(element, NodeFilter.SHOW_TEXT).nextNode() as Text;
+    text.data = 'שלום '.repeat(100);
+    const word = document.createRange();
+    word.setStart(text, 0);
+    word.setEnd(text, 4);
+    return element.getBoundingClientRect().right - word.getBoundingClientRect().right;
+  });
+  expect(distance).toBeGreaterThanOrEqual(0);
+});
+
 test('the mouse moves the guide by its wheel and by dragging, and presses what it points at', {
   tag: '@only-desktop',
 }, async ({ gallery, page }) => {
