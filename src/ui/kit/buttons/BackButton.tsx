@@ -21,6 +21,8 @@ export interface BackButtonProps {
   /** For a button outside any navigator. */
   readonly navigation?: { goBack(): void };
   readonly style?: StyleProp;
+  /** Without the focus. Over a moving picture it is white, also in a light look. */
+  readonly color?: string;
   readonly hasTVPreferredFocus?: boolean;
   /** Keys have a way of their own. */
   readonly mouseOnly?: boolean;
@@ -39,7 +41,7 @@ const stylesUpdater = new StylesUpdater(({ button }) =>
 );
 
 /** The arrow in the upper corner of a big screen. */
-export function BackButton({ size = backButton.size, onPress, navigation, style, ...props }: BackButtonProps) {
+export function BackButton({ size = backButton.size, onPress, navigation, style, color, ...props }: BackButtonProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const navigator = useContext(NavigationContext) ?? navigation;
@@ -58,7 +60,7 @@ export function BackButton({ size = backButton.size, onPress, navigation, style,
           <Icon
             type={isFocused ? IconType.BackSTBFocused : IconType.BackSTB}
             size={size}
-            color={isFocused ? styles.focusedColor : styles.unfocusedColor}
+            color={isFocused ? styles.focusedColor : (color ?? styles.unfocusedColor)}
           />
         )}
       </Interactive>
