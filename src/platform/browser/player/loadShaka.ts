@@ -1,6 +1,7 @@
 import type shaka from 'shaka-player';
 import scriptUrl from 'shaka-player/dist/shaka-player.compiled.js?url';
-import { CodeLoadError } from '../../../core/errors';
+import { CodeLoadError, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { registerLicenceScheme } from './licenceScheme';
@@ -16,20 +17,25 @@ let loading: Promise<Shaka> | undefined;
 /** By a script element: a browser remembers an `import()` that failed, and would refuse every further attempt. */
 export function loadShaka(): Promise<Shaka> {
   loading ??= new Promise((resolve, reject) => {
+    // One that has failed stays in the page until then, whose reload asks anew for what is named there.
+    document.querySelector(`script[src="${scriptUrl}"]`)?.remove();
     const script = document.createElement('script');
-    const fail = () => {
+    const fail = (error: MWError) => {
       cancelTimeout();
-      // It stays in the page, whose reload asks anew for what is named there.
       script.onload = script.onerror = null;
       loading = undefined;
-      reject(new CodeLoadError(new Error('The player library could not be loaded')));
+      reject(error);
     };
-    const cancelTimeout = startTimer(LOAD_TIMEOUT_MS, fail);
-    script.onerror = fail;
+    const lose = () => fail(new CodeLoadError(new Error('The player library could not be loaded')));
+    // No loss, for which the viewer would have to reload: on a slow network that begins with nothing.
+    const cancelTimeout = startTimer(LOAD_TIMEOUT_MS, () =>
+      fail(new MWError(MWErrorType.NetworkRequestFailed, 'The player library is still on its way')),
+    );
+    script.onerror = lose;
     script.onload = () => {
       const library = (window as { shaka?: Shaka }).shaka;
       // A captive portal answers with a page of its own.
-      if (!library) return fail();
+      if (!library) return lose();
       cancelTimeout();
       library.polyfill.installAll();
       watchParsers(library);
