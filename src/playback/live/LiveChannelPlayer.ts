@@ -67,8 +67,12 @@ export class LiveChannelPlayer extends LiveBasePlayer {
   override positionChanged(report: PositionReport): void {
     super.positionChanged(report);
     const { eventUpdater, gate, epochPosition } = this;
+    if (!eventUpdater || this.isRewinding()) return;
     // A report from before a move would lead the guide, and with it the block, back to the programme that is being left.
-    if (!eventUpdater || this.isRewinding() || this.isMoving) return;
+    if (this.isMoving) {
+      gate?.runOn(epochPosition, eventUpdater);
+      return;
+    }
     eventUpdater.advance(epochPosition);
     gate?.follow(epochPosition, eventUpdater);
   }

@@ -42,6 +42,11 @@ export class ProgrammeGate {
     guide.triggerUpdate(position, { force: true });
   }
 
+  /** A move waits for the guide, and the stream runs on. Where it has left the programme that was judged it is hidden. */
+  runOn(position: EpochSeconds, guide: LiveEventUpdater): void {
+    if (guide.getUpdateInProgress() && guide.isUpdateNeeded(position)) this.awaitProgramme();
+  }
+
   /** The guide is being asked what the stream shows. That it may be hidden meanwhile is no news. */
   awaitProgramme(): void {
     this.decide(undefined);

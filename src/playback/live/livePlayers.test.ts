@@ -252,6 +252,22 @@ describe('pause-live', () => {
     expect(native.isHidden).toBe(false);
   });
 
+  it('hides the blocked programme into which the stream runs while a move waits for the guide', async () => {
+    const guide = [programme('old', -600, -300), programme('p', -300, -60), programme('next', -60, 600, 'R')];
+    const { player, native, change, reach } = await tune({ profile: CHILD, guide });
+    await change({ position: NOW_S - 100 });
+    reach(-100);
+    await wait();
+    vi.spyOn(mw.catalog, 'getEvent').mockReturnValue(new Promise(() => {}));
+    void player.changeParameters({ position: NOW_S - 400 });
+    await wait();
+    reach(-61);
+    expect(native.isHidden).toBe(false);
+    reach(-59);
+    await wait(0);
+    expect(native.isHidden).toBe(true);
+  });
+
   it('is not led back to the programme that it leaves by a report from before the move', async () => {
     const guide = [programme('old', -600, -60, 'R'), programme('p', -60, 600)];
     const { native, change, reach } = await tune({ profile: CHILD, guide });
