@@ -163,7 +163,7 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
   }
 
   /** The items after a wide one would not fill the row, so it stays at the start up to the last. */
-  getShownCount(row: WallRow): number {
+  private getShownCount(row: WallRow): number {
     return row.focusedItemWidth ? 1 : this.getPageSize(row);
   }
 
