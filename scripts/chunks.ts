@@ -65,7 +65,6 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
       // Whoever shared these with a chunk of others would fetch all of that.
       'core/cancellation.ts',
       'backoffice/core/bookmarks.ts',
-      'backoffice/core/profiles/loadProfileUpdater.ts',
       'backoffice/core/profiles/profileMapper.ts',
       'backoffice/core/sso/authorizationHeaders.ts',
     ),

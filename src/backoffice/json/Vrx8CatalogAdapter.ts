@@ -19,7 +19,6 @@ import { createImageService } from '../core/imageService';
 import type { OperationsOf } from '../core/operations';
 import { addOperations, nothingOf } from '../core/operations';
 import type { PlaybackSession } from '../core/playback/PlaybackSession';
-import { loadProfileUpdater } from '../core/profiles/loadProfileUpdater';
 import type { ProfileChanges } from '../core/profiles/profileToJson';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { profileStore } from './account/profiles';
@@ -42,6 +41,7 @@ import type { PlaybackOperations, TicketRequest, TicketSubject } from './tickets
 import type { TicketOffice } from './tickets/TicketOffice';
 import * as history from './viewing/history';
 
+const loadProfileUpdater = laterCode(() => import('../core/profiles/ProfileUpdater'));
 /** Previews need it too, which nobody has pressed for: only a press that lacks it offers to reload. */
 const loadTicketOffice = laterCode(() => import('./tickets/TicketOffice'));
 

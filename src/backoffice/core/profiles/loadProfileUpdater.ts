@@ -1,3 +1,0 @@
-import { laterCode } from '../../../core/loadCode';
-
-export const loadProfileUpdater = laterCode(() => import('./ProfileUpdater'));
