@@ -336,6 +336,14 @@ it('asks how to pay where there are several ways, and orders what is paid in cas
   expect(await fetchNewOrders()).toHaveLength(1);
 });
 
+it('has the order for cash taken back unless its barcode comes, since nobody can pay without it', async () => {
+  const { control, purchase, onEnd, choose } = await openPlans(['stripe', 'spinpro']);
+  await choose('201');
+  await control.cause({ kind: 'status', status: 500, endpoint: 'startSubscription', service: 'payments' });
+  await purchase.chooseMethod(purchase.getState().payments[1] ?? expect.unreachable());
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isUnanswered: true }));
+});
+
 it('orders a plan that only cash can pay once the viewer has seen its price', async () => {
   const { purchase, findPlan, fetchNewOrders } = await openPlans(['stripe', 'spinpro']);
   const plan = await findPlan('201');
