@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import { PaymentStatus } from '../../model/commerce/PaymentStatus';
@@ -12,6 +13,7 @@ import { InvalidVoucherCodeError } from '../../model/commerce/vouchers/InvalidVo
 import type { Voucher } from '../../model/commerce/vouchers/Voucher';
 import { AmountDiscountVoucher, GiftVoucher, PercentageDiscountVoucher } from '../../model/commerce/vouchers/Voucher';
 import type { VoucherInfo } from '../../model/commerce/vouchers/voucherTypes';
+import { VoucherType } from '../../model/commerce/vouchers/voucherTypes';
 import { ProductType } from '../../model/media/mediaTypes';
 import {
   offerOf,
@@ -25,7 +27,7 @@ import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { Subscriptions } from '../subscriptions/Subscriptions';
-import { applyDiscountVoucherCode, applyGiftVoucherCode, applyVoucherCode } from './voucherCodes';
+import { applyDiscountVoucherCode, applyGiftVoucherCode, applyVoucherCode, explainRefusal } from './voucherCodes';
 
 const { Stripe, SpinPro, Adyen } = PaymentMethodId;
 
@@ -176,6 +178,14 @@ describe('a gift', () => {
   ])('is refused: %s', async (reason, shop) => {
     openShop(...shop);
     expect(await reasonOfRefusal(applyGiftVoucherCode('GIFT'))).toBe(reason);
+  });
+
+  it('isn’t called unknown where only discounts are taken', async () => {
+    const refusal = new MWError(MWErrorType.VoucherNotFound);
+    openShop(gift);
+    expect(await explainRefusal('GIFT', refusal, VoucherType.Gift)).toBeInstanceOf(InvalidVoucherCodeError);
+    openShop(half);
+    expect(await explainRefusal('SAVE', refusal, VoucherType.Gift)).toBe(refusal);
   });
 
   it('passes on the failure for a plan that the account cannot pay', async () => {

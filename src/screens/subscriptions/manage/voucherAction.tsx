@@ -3,6 +3,8 @@ import type { VoucherUse } from '../../../i18n/wording/vouchers';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { getVoucherReferenceForOrder } from '../../../model/commerce/vouchers/voucherMatching';
+import { VoucherType } from '../../../model/commerce/vouchers/voucherTypes';
+import { explainRefusal } from '../../../services/payment/voucherCodes';
 import { isRedeemCodeAllowed } from '../../../services/subscriptions/permissions';
 import { redeemDiscount } from '../../../services/subscriptions/purchases';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
@@ -39,13 +41,9 @@ async function describeDiscount(
   if (!plan) throw new Error(`Product ${productId} not found in subscription products`);
   const reference = getVoucherReferenceForOrder(order, plan);
   const { price: amount, currency = '', paymentMethodId, referenceId, referenceType } = reference;
-  const details = await mw.payment.getVoucherDetails({
-    code,
-    amount,
-    currency,
-    paymentMethodId,
-    referenceId,
-    referenceType,
+  const query = { code, amount, currency, paymentMethodId, referenceId, referenceType };
+  const details = await mw.payment.getVoucherDetails(query).catch(async (error: unknown) => {
+    throw await explainRefusal(code, error, VoucherType.Gift);
   });
   return { details, reference, appliedToActiveSubscription: true };
 }
