@@ -130,6 +130,15 @@ it('a gift runs whatever becomes of the answer, and only a gift that extends ano
   );
 });
 
+it.each(['slip', 'cash'] as const)('a gift leaves nothing behind that could be paid by "%s"', async (situation) => {
+  const { control } = await subscribeAs('demo');
+  await control.putInSituation('demo', situation);
+  const gift = await applyGiftVoucherCode('GIFT3');
+  const replaced = 'waiting' in gift ? gift.waiting : undefined;
+  await startSubscriptionUsingVoucher({ code: 'GIFT3', productId: '202', replaced });
+  expect((await control.fetchOrders()).slice(-2)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED' }]);
+});
+
 it('a gift whose code is redeemed on two devices at once is told on both', async () => {
   const { control } = await subscribeAs('demo');
   await control.putInSituation('demo', 'none');

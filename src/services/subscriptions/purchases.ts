@@ -75,6 +75,8 @@ interface Gift {
   readonly productId: string;
   /** Of the subscription that it extends. */
   readonly formerEnd?: Date;
+  /** Its slip or barcode could still be paid beside the gift. */
+  readonly replaced?: UserSubscriptionObject;
 }
 
 /** Redeems it. What the account has then decides, since the answer may have been lost, or that to a second request. */
@@ -82,6 +84,7 @@ export async function startSubscriptionUsingVoucher({
   code: voucher,
   productId,
   formerEnd,
+  replaced,
 }: Gift): Promise<SubscriptionStartPayment> {
   const before = await boProxy.bo.getUserSubscriptions().catch(() => undefined);
   const refusal = await boProxy.bo.purchase(PurchaseMethod.Voucher, { voucher }).then(
@@ -111,6 +114,11 @@ export async function startSubscriptionUsingVoucher({
   if (!given) {
     throw (
       refusal ?? new MWError(MWErrorType.UnknownError, `Active user subscription for product ${productId} not found`)
+    );
+  }
+  if (replaced) {
+    await cancelUnpaidSubscription(replaced).catch((error: unknown) =>
+      Log.warn(TAG, `User subscription ${replaced.id} can still be paid`, error),
     );
   }
   return {

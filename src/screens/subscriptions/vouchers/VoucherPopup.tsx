@@ -3,6 +3,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { VoucherUse } from '../../../i18n/wording/vouchers';
 import { describeVoucher, getVoucherApplicationErrorMessage } from '../../../i18n/wording/vouchers';
 import type { ChosenPlan } from '../../../model/commerce/planChoice';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { isBigScreen } from '../../../platform/flags';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -14,6 +15,7 @@ import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanBut
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { describeEndOfWait } from '../manage/cancel/CancelWaiting';
 import { getPlanTileSize, PlanTile } from '../plans/PlanTile';
 import { useVoucherCode } from './useVoucherCode';
 import { VoucherField, VoucherLines } from './VoucherField';
@@ -21,12 +23,14 @@ import { VoucherField, VoucherLines } from './VoucherField';
 export interface CheckedCode extends VoucherUse {
   /** That it starts. */
   readonly newPlan?: ChosenPlan;
+  /** Whose slip or barcode is given up for it. */
+  readonly replaced?: UserSubscriptionObject;
 }
 
 interface Props {
   /** Finds out what the code does, and redeems nothing. */
   readonly apply: (code: string) => Promise<CheckedCode>;
-  readonly activate: (code: string, use: VoucherUse) => Promise<unknown>;
+  readonly activate: (code: string, use: CheckedCode) => Promise<unknown>;
   /** What else the use of any code means. */
   readonly note?: string;
   /** True: it was tried, and something may have changed. */
@@ -75,7 +79,11 @@ export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
   }
   const lines = error
     ? [getVoucherApplicationErrorMessage(error, t)]
-    : [...(note ? [note] : []), ...(applied ? describeVoucher(applied, formatDate, t) : [])];
+    : [
+        ...(note ? [note] : []),
+        ...(applied ? describeVoucher(applied, formatDate, t) : []),
+        ...(applied?.replaced ? [describeEndOfWait(t, applied.replaced)] : []),
+      ];
   const label = error ? 'common.tryAgain' : 'payments.vouchers.add';
   const isAccepted = applied !== undefined && !error;
   const remove = () => {

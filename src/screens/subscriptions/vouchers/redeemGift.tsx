@@ -1,5 +1,4 @@
 import { Log } from '../../../core/log';
-import type { VoucherUse } from '../../../i18n/wording/vouchers';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { applyGiftVoucherCode } from '../../../services/payment/voucherCodes';
 import { startSubscriptionUsingVoucher } from '../../../services/subscriptions/purchases';
@@ -15,8 +14,11 @@ import { VoucherPopup } from './VoucherPopup';
  */
 export async function redeemGift(): Promise<boolean> {
   let given: UserSubscriptionObject | undefined;
-  const activate = async (code: string, { reference, currentSubscriptionEndDate: formerEnd }: VoucherUse) => {
-    const gift = { code, productId: reference.referenceId, formerEnd };
+  const activate = async (
+    code: string,
+    { reference, currentSubscriptionEndDate: formerEnd, replaced }: CheckedCode,
+  ) => {
+    const gift = { code, productId: reference.referenceId, formerEnd, replaced };
     const { userSubscriptionId } = await startSubscriptionUsingVoucher(gift);
     try {
       given = await getUserSubscriptionById(userSubscriptionId);
@@ -40,5 +42,6 @@ async function describeGift(code: string): Promise<CheckedCode> {
     return { details, reference, currentSubscriptionEndDate: gift.currentSubscriptionEndDate };
   }
   const { product, offer } = gift.purchaseDetails;
-  return { details, reference, newPlan: { product, currency: offer.currency ?? '', vouchers: [gift.voucher] } };
+  const newPlan = { product, currency: offer.currency ?? '', vouchers: [gift.voucher] };
+  return { details, reference, newPlan, replaced: gift.waiting };
 }
