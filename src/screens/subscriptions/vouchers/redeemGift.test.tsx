@@ -3,8 +3,10 @@ import { beforeAll, expect, it, vi } from 'vitest';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { OrderStatus } from '../../../model/commerce/orderTypes';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { InvalidVoucherCodeError } from '../../../model/commerce/vouchers/InvalidVoucherCodeError';
 import { VoucherDiscountType, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { applyGiftVoucherCode } from '../../../services/payment/voucherCodes';
 import { orderOf, planOf, userSubscriptionOf } from '../../../testing/commerceRecords';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
@@ -15,12 +17,12 @@ import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { redeemGift } from './redeemGift';
 
 vi.mock('../../../services/payment/voucherCodes', () => ({
-  applyGiftVoucherCode: async () => ({
+  applyGiftVoucherCode: vi.fn(async () => ({
     voucher: {
       details: { discountType: VoucherDiscountType.Gift, amount: 0, lostAmount: 0, discountedBillings: 3 },
       reference: { referenceType: VoucherReferenceType.Product, referenceId: '7', name: 'Large', billingPeriod: 'P1M' },
     },
-  }),
+  })),
 }));
 
 vi.mock('../purchase/subscribe', () => ({ subscribe: async () => false }));
@@ -32,6 +34,21 @@ beforeAll(async () => {
   await loadAllTexts();
   bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
 });
+
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+
+/** Answers how to wait for the end. */
+async function checkCode(): Promise<() => Promise<boolean>> {
+  renderWithModals(<DialogHost />);
+  let redeeming = Promise.resolve(false);
+  await act(async () => {
+    redeeming = redeemGift();
+  });
+  const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
+  fireEvent.change(field, { target: { value: 'GIFT3' } });
+  await press('Check');
+  return () => redeeming;
+}
 
 it.each([
   ['the account can’t be read after it', false],
@@ -45,16 +62,20 @@ it.each([
     .mockResolvedValueOnce([given])
     .mockImplementation(async () => (isReadable ? [given] : Promise.reject(new Error('away'))));
   bindFakeAdapters({ purchase: async () => ({ productId: '7' }), getUserSubscriptions });
-  renderWithModals(<DialogHost />);
-  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
-  let redeeming: Promise<boolean> | undefined;
-  await act(async () => {
-    redeeming = redeemGift();
-  });
-  const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
-  fireEvent.change(field, { target: { value: 'GIFT3' } });
-  await press('Check');
+  const redeeming = await checkCode();
   await press('Redeem');
   expect(screen.queryByRole('dialog')).toBeNull();
-  expect(await redeeming).toBe(true);
+  expect(await redeeming()).toBe(true);
+});
+
+it('keeps a gift beside a plan that is being paid by the time it would be used', async () => {
+  const purchase = vi.fn();
+  bindFakeAdapters({ purchase, getUserSubscriptions: async () => [] });
+  await checkCode();
+  vi.mocked(applyGiftVoucherCode).mockRejectedValueOnce(
+    new InvalidVoucherCodeError('Another plan is being paid', true),
+  );
+  await press('Redeem');
+  expect(screen.getByText(/no need to pay again/)).toBeTruthy();
+  expect(purchase).not.toHaveBeenCalled();
 });

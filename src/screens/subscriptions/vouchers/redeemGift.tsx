@@ -1,5 +1,6 @@
 import { Log } from '../../../core/log';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { InvalidVoucherCodeError } from '../../../model/commerce/vouchers/InvalidVoucherCodeError';
 import { applyGiftVoucherCode } from '../../../services/payment/voucherCodes';
 import { startSubscriptionUsingVoucher } from '../../../services/subscriptions/purchases';
 import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
@@ -19,6 +20,11 @@ export async function redeemGift(): Promise<boolean> {
     { reference, currentSubscriptionEndDate: formerEnd, replaced }: CheckedCode,
   ) => {
     const gift = { code, productId: reference.referenceId, formerEnd, replaced };
+    // The popup may have stood open for long, and another plan have been paid by then.
+    await applyGiftVoucherCode(code).catch((error: unknown) => {
+      // Whatever else is wrong, its use tells: that may even have worked before.
+      if (error instanceof InvalidVoucherCodeError) throw error;
+    });
     const { userSubscriptionId } = await startSubscriptionUsingVoucher(gift);
     try {
       given = await getUserSubscriptionById(userSubscriptionId);
