@@ -252,7 +252,8 @@ export class TitlePurchase {
     while (begun) {
       await delay(LOOK_EVERY_MS);
       if (this.order.begun !== begun || this.state.step !== 'sent' || mw.payment !== this.payment) return;
-      if (await this.order.findObstacle(begun.orderId).catch(doNothing)) return void this.order.takeBack(begun);
+      const obstacle = await this.order.findObstacle(begun.orderId).catch(doNothing);
+      if (obstacle && (await this.order.takeBack(begun)) !== 'unknown') return;
     }
   }
 
