@@ -51,7 +51,7 @@ it.each([
 it('tells the payments apart that a page shows', () => {
   const spinPro = { paymentMethodId: PaymentMethodId.SpinPro };
   const payments = [pay('old', Success, 0), pay('slip', PendingAuthorization), pay('cash', InProgress, 200, spinPro)];
-  expect(findPendingSubscriptionPayments(payments)).toEqual({
+  expect(findPendingSubscriptionPayments(payments, 'present')).toEqual({
     currentPayment: payments[1],
     pendingPayment: undefined,
     pendingAuthorizationPayment: payments[1],
