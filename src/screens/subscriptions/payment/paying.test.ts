@@ -275,7 +275,7 @@ it.each([
   const { task = expect.unreachable() } = change.getState();
   await control.cause({ ...trouble, service: 'payments', endpoint: 'payForSubscriptionBilling', times: 1 });
   const paid = task.pay({ paymentMethod: { type: 'pix' } });
-  for (const question of [{}, { bill: expect.anything() }]) {
+  for (const question of [{ isSlipReplaced: false }, { bill: expect.anything() }]) {
     await vi.waitFor(() => expect(change.getState().question).toEqual(question));
     change.answer(true);
   }
@@ -285,11 +285,11 @@ it.each([
 });
 
 it.each([
-  ['a code', 'pix', {}],
-  ['a bank slip that is open', 'slipDue', { replacedSlip: expect.anything() }],
+  ['a code', 'pix', false],
+  ['a bank slip that is open', 'slipDue', true],
 ] as const)(
   'asks nobody to pay the next bill by %s whose new card is charged for it',
-  async (_, situation, question) => {
+  async (_, situation, isSlipReplaced) => {
     const { findHeld, change, bill = expect.unreachable() } = await changing('adyen', situation);
     if (situation === 'slipDue') {
       await createBillingTask(bill, vi.fn(), vi.fn()).pay({ paymentMethod: { type: 'boletobancario' } });
@@ -297,7 +297,7 @@ it.each([
     await change.open();
     const { task = expect.unreachable() } = change.getState();
     const paid = task.pay(card);
-    await vi.waitFor(() => expect(change.getState().question).toEqual(question));
+    await vi.waitFor(() => expect(change.getState().question).toEqual({ isSlipReplaced }));
     change.answer(true);
     expect((await paid).adyen?.response.resultCode).toBe('Authorised');
     task.finish();
@@ -317,7 +317,7 @@ it('pays the next bill once by the code that the new means shows', async () => {
   await change.open();
   const { task = expect.unreachable() } = change.getState();
   const paid = task.pay({ paymentMethod: { type: 'pix' } });
-  for (const question of [{}, { bill: expect.objectContaining({ id: bill?.id }) }]) {
+  for (const question of [{ isSlipReplaced: false }, { bill: expect.objectContaining({ id: bill?.id }) }]) {
     await vi.waitFor(() => expect(change.getState().question).toEqual(question));
     change.answer(true);
   }
