@@ -8,10 +8,14 @@ import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { CtaControls, StartPlayback } from '../overlay/overlayParts';
+import { useLasting } from '../useLasting';
 import type { CtaOverlayProps } from './CtaOverlay';
 import { CtaPromotion } from './CtaPromotion';
 
 const TAG = 'useCtaOverlay';
+
+/** The key that comes up as a tile appears was meant for the player. */
+const UNREAD_FOR_MS = 1000;
 
 const { StartFromBeginning, StartFromBookmark } = BookmarkHandling;
 
@@ -42,6 +46,8 @@ export function useCtaOverlay(options: CtaOptions): CtaControls {
   useEffect(() => promotion.suppress(bingeActive), [promotion, bingeActive]);
   const subscribe = useCallback((notify: () => void) => promotion.on('change', notify), [promotion]);
   const { range, isPromotedPlaying } = useSyncExternalStore(subscribe, () => promotion.getState());
+
+  const takesKeys = useLasting(options.focusable && range !== undefined, UNREAD_FOR_MS);
 
   const watch = useFunction(async ({ id }: Cta) => {
     if (isStarting) return;
@@ -74,12 +80,12 @@ export function useCtaOverlay(options: CtaOptions): CtaControls {
           cta={range.cta}
           showActivityIndicator={isStarting}
           backgroundVisible={options.backgroundVisible}
-          focusable={options.focusable}
+          focusable={takesKeys}
           onPress={watch}
           onClose={dismiss}
         />
       ),
-    ctaOverlayVisible: range !== undefined,
+    ctaOverlayVisible: takesKeys,
     ctaPlaybackRunning: isPromotedPlaying,
     startInterruptedMedia,
   };
