@@ -19,8 +19,9 @@ import { TitleObject } from '../../../model/media/TitleObject';
 import { DownloadStatus } from '../../../platform/downloads';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { storedDownload } from '../../../testing/downloadRecords';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
-import { playable, setUpOnDemand } from '../../../testing/onDemandStage';
+import { pass, playable, setUpOnDemand } from '../../../testing/onDemandStage';
 import type { PlayChoice } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { registerPorts } from '../../../ui/frame/ports';
@@ -141,6 +142,18 @@ it.each([
   Object.assign(mw.catalog, { isChannelEntitled: () => false });
   await play({ media: programme(-3, { isRecorded: true, bookmark: places.replay }) });
   expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'recording', position })]]);
+});
+
+it.each([
+  { place: 'before its end', bookmark: 3000, asks: 1, position: 3000 },
+  { place: 'at the lock behind it', bookmark: 3605, asks: 0, position: 0 },
+])('with limits, a recording that was left $place goes on at $position', async ({ bookmark, asks, position }) => {
+  const { opened, dialogs, play } = setUp();
+  bindFakeModelContext({ currentProfile: { isPCEnabled: true } });
+  const recording = recordingOf({ event: programme(-3), bookmark, duration: 4200, isBlocked: () => false });
+  Object.assign(mw, { pvr: { getRecordings: async () => [playable(recording)] } });
+  await Promise.all([play({ media: recording }), pass(1000)]);
+  expect([dialogs.askToContinue.mock.calls.length, opened[0]?.[1].position]).toEqual([asks, position]);
 });
 
 it('plays a tile directly: live what is on, and nothing that its details would not offer', async () => {
