@@ -356,13 +356,13 @@ it.each([
 });
 
 describe('a programme that is watched later than it aired', () => {
-  function setUpReplay(wish: TunerWish = {}) {
+  function setUpReplay(wish: TunerWish = {}, TSTVType = 'AssetBased') {
     const now = Date.now();
     const programme = (id: string, startMs: number) =>
       playable(new EventObject(id, id, undefined, new Date(now + startMs), new Date(now + startMs + 1800_000), 'a'));
     const [first, second] = [programme('first', -7200_000), programme('second', -5400_000)];
     first.bookmark = 300;
-    const stage = setUpPlayback({ guide: [first, second], settings: { TSTVType: 'AssetBased' } });
+    const stage = setUpPlayback({ guide: [first, second], settings: { TSTVType } });
     stage.native.onStart = (url) => stage.native.report('ready', { url });
     const starts: unknown[] = [];
     const start = stage.player.start.bind(stage.player);
@@ -456,6 +456,22 @@ describe('a programme that is watched later than it aired', () => {
     expect(tuner.getState().event).toBe(second);
     // Otherwise it would start in the middle of the next test.
     await vi.waitFor(() => expect(native.url).toBe('second'));
+  });
+
+  it.each([
+    { seenS: 10, goesOn: ['second', 10, 'zapper'] },
+    { seenS: 1795, goesOn: ['third', undefined, 'zapper'] },
+  ])('goes on in $goesOn.0 where its stream has ended $seenS s into the second', async ({ seenS, goesOn }) => {
+    const { tuner, native, starts, getNextEvent } = setUpReplay({ position: 60 }, 'RollingBuffer');
+    getNextEvent.mockResolvedValue(playable(Object.assign(new EventObject('third'), { channelId: 'a' })));
+    tuner.start();
+    await pass();
+    const position = 1800 + seenS;
+    native.report('positionChanged', { beginPosition: 0, endPosition: position, position });
+    await pass();
+    native.report('endOfContent', { url: 'first' });
+    await pass();
+    expect(starts.slice(1)).toEqual([goesOn]);
   });
 
   it.each([

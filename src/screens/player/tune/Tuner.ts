@@ -8,6 +8,7 @@ import { debounce, startTimer } from '../../../core/timers';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentType, PlaybackStopReason } from '../../../model/media/mediaTypes';
 import { isMobile } from '../../../platform/flags';
 import { platformServices } from '../../../platform/platformServices';
@@ -118,7 +119,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       playback.on('change', () => this.onStatus()),
       playback.on('ready', () => this.preloadSoon()),
       playback.on('nextProgramme', (event) => this.situation.name === 'tuned' && this.setState({ event })),
-      playback.onNews(PlayerEvent.EndOfContent, () => void this.onEndOfContent()),
+      playback.onNews(PlayerEvent.EndOfContent, ({ media }) => void this.onEndOfContent(media)),
       playback.onNews(PlayerEvent.PositionChanged, () => this.returnToLive()),
       list.on('change', () => this.onList()),
       // It goes on where the viewer watches now.
@@ -404,16 +405,20 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     mw.players.main.preload(likelier, ...neighbours);
   }
 
-  private async onEndOfContent(): Promise<void> {
+  private async onEndOfContent(started?: MediaObject): Promise<void> {
     const { channel, event, status } = this.state;
     if (!event || !channel || this.situation.name !== 'tuned') {
       // Such a channel has a stream for each programme.
       if (channel?.isFast && status.isReady && !status.error) return this.retry();
       return this.playback.fail(new MWError(MWErrorType.PlaybackSourceMissing));
     }
-    const next = await findFollowingProgramme(event);
+    const { position = 0, duration = 0 } = mw.players.main.getParameters();
+    const hasJustBegun = started?.id !== event.id && position < duration / 2;
+    const next = await findFollowingProgramme(event, hasJustBegun);
     if (this.state.event !== event || !this.isStarted || next === 'refused') return;
-    this.choose(next === 'live' ? channel : next);
+    this.choose(next === 'live' ? channel : next, { position: next === event ? position : undefined });
+    // For the player it is on already.
+    if (next === event) this.beginAnew();
   }
 
   /** Who winds a programme that still airs forward to its end has caught up with the broadcast. */

@@ -4,12 +4,16 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { ports } from '../../../ui/frame/ports';
 
 /**
- * What a viewer watches after a programme that was played later than it aired: the next one, or `live` where that can't
- * be replayed. `refused` when they didn't give the PIN for it.
+ * What a viewer watches after a stream that was played later than it aired: the programme behind the one with which it
+ * ended, or `live` where that can't be replayed. `refused` when they didn't give the PIN for it.
  */
-export async function findFollowingProgramme(ended: EventObject): Promise<EventObject | 'live' | 'refused'> {
+export async function findFollowingProgramme(
+  last: EventObject,
+  /** The stream held only its first moments. */
+  hasJustBegun: boolean,
+): Promise<EventObject | 'live' | 'refused'> {
   try {
-    const next = await mw.catalog.getNextEvent(ended);
+    const next = hasJustBegun ? last : await mw.catalog.getNextEvent(last);
     if (!next.hasTstv) return 'live';
     return !next.isBlocked() || (await ports.unlock(next)) ? next : 'refused';
   } catch (error) {
