@@ -140,6 +140,7 @@ function payByToken(call: Call, held: HeldSubscription, paymentId: string, { tok
   if (type !== 'CARD') {
     charge.isPaidByCode = type === 'PIX';
     held.paidBy = charge.isPaidByCode ? 'choice' : 'boleto_bancario';
+    if (!charge.isPaidByCode) held.slipBillId = paymentId;
     return { ...findBill(call, held, paymentId), status: PaymentStatus.PendingAuthorization };
   }
   const bill = findBill(call, held, paymentId);

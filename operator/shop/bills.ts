@@ -73,9 +73,7 @@ function getFirstBill(held: HeldSubscription, nowMs: number, origin: string): Om
   const order = held.getOrder(nowMs);
   const { createdMs, paymentMethodId } = order.fields;
   if (held.paidBy === 'boleto_bancario') {
-    const slip = getSlip(referenceOf(held), createdMs, origin);
-    // That of Yuno stands in its own form.
-    return paymentMethodId === 'yuno' ? { ...slip, details: undefined } : slip;
+    return getSlip(held, paymentMethodId, createdMs, origin);
   }
   if (held.paidBy === 'oxxo') {
     const payUntilMs = createdMs + HAND_PAYMENT_DAYS.oxxo * DAY_MS;
@@ -92,10 +90,18 @@ function referenceOf({ id }: HeldSubscription): string {
   return id.padStart(24, '7');
 }
 
-function getSlip(reference: string, createdMs: number, origin: string): Omit<Bill, 'period'> {
+function getSlip(
+  held: HeldSubscription,
+  paymentMethodId: string,
+  createdMs: number,
+  origin: string,
+): Omit<Bill, 'period'> {
+  const reference = referenceOf(held);
   const paymentLink = `${origin}${PAYMENT_PATH}slip.html?${new URLSearchParams({ reference })}`;
-  const details = { resultCode: AdyenPaymentResultCode.PresentToShopper, paymentLink, reference };
+  const slip = { resultCode: AdyenPaymentResultCode.PresentToShopper, paymentLink, reference };
   const payUntilMs = createdMs + HAND_PAYMENT_DAYS.boleto_bancario * DAY_MS;
+  // That of Yuno stands in its own form.
+  const details = paymentMethodId === 'yuno' ? undefined : slip;
   return { status: PaymentStatus.PendingAuthorization, details, payUntilMs };
 }
 
@@ -108,9 +114,9 @@ export function billsJson(held: HeldSubscription, call: Call) {
     const { startMs, endMs } = period;
     const id = upgrade?.id ?? `${held.id}.${Math.round(startMs / DAY_MS)}`;
     const hasSlip = id === held.slipBillId && bill.status === PaymentStatus.Pending;
-    const { status, details, payUntilMs } = hasSlip ? getSlip(referenceOf(held), nowMs, view.origin) : bill;
     const order = held.getOrder(startMs);
     const { product, paymentMethodId, amount, currency } = order.fields;
+    const { status, details, payUntilMs } = hasSlip ? getSlip(held, paymentMethodId, nowMs, view.origin) : bill;
     return {
       id,
       referenceId: order.id,
