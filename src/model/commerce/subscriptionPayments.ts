@@ -95,6 +95,8 @@ export interface BillingPayment {
   readonly payment: SubscriptionPayment;
   readonly paymentProviderResponse?: AdyenPaymentResponse;
   readonly bankSlipInfo?: BankSlipInfo;
+  /** In the provider's own form, and nowhere else. The viewer has still to pay it. */
+  readonly hasShownSlip?: boolean;
 }
 
 /** What a change of plan costs now. */

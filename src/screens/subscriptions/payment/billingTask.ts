@@ -87,7 +87,8 @@ export function createBillingTask(
           isBankAtOnce = externalData?.yunoPaymentMethodType === YunoPaymentMethodType.Card;
           const { payment: paid } = await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
           if (paid.status === PaymentStatus.Error) throw refusedBill(paid);
-          billing = { payment: paid, bankSlipInfo: paid.bankSlipInfo };
+          const hasShownSlip = externalData?.yunoPaymentMethodType === YunoPaymentMethodType.Boleto;
+          billing = { payment: paid, bankSlipInfo: paid.bankSlipInfo, hasShownSlip };
           return { yuno: { action: getNextStepOfYuno(paid) } };
         },
       };
