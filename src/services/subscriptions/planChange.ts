@@ -29,6 +29,8 @@ export interface ChangedPlan {
   readonly bill?: SubscriptionPayment;
   /** With which the bill is paid at a bank. */
   readonly hasSlip?: boolean;
+  /** In the provider's form, and nowhere else. */
+  readonly hasShownSlip?: boolean;
   /** That of the voucher, from the next period on. */
   readonly discountedPrice?: number;
   /** The plan has changed all the same. */

@@ -84,9 +84,9 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
     return (
       <PayForBilling
         payment={bill}
-        onSuccess={({ payment, bankSlipInfo }) => {
+        onSuccess={({ payment, bankSlipInfo, hasShownSlip }) => {
           const isPaid = !bankSlipInfo && judgeBill(payment) !== 'elsewhere';
-          const changed = { ...outcome.changed, kind: 'upgraded' } as const;
+          const changed = { ...outcome.changed, kind: 'upgraded', hasShownSlip } as const;
           setOutcome({ changed: { ...changed, bill: isPaid ? undefined : bill, hasSlip: bankSlipInfo !== undefined } });
           leaveOpen();
         }}

@@ -49,3 +49,10 @@ it.each([
     expect([/01\/01\/2030/, /find the bank slip/].map((text) => screen.queryAllByText(text).length)).toEqual(counts);
   },
 );
+
+it('sends nobody to look there for a slip that only the provider’s form has shown', async () => {
+  const changed = { kind: 'upgraded', bill: {} as SubscriptionPayment, hasShownSlip: true } as const;
+  const result = { held: userSubscriptionOf(), change, changed };
+  await act(async () => void renderWithModals(<PlanChangeResult {...result} {...handlers} />));
+  expect(screen.getByText('Your payment hasn’t reached us yet. It may take a few days.')).toBeTruthy();
+});

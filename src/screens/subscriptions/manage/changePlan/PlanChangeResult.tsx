@@ -55,7 +55,7 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
     </ResultPopup>
   );
 
-  function describe({ kind, bill, hasSlip, discountedPrice, problem }: ChangedPlan) {
+  function describe({ kind, bill, hasSlip, hasShownSlip, discountedPrice, problem }: ChangedPlan) {
     if (kind === 'restored') {
       return {
         title: t('subscription.restore.restoreSuccessfulPopupTitle'),
@@ -71,7 +71,7 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
     const isCheaperAtFirst = kind === 'upgraded' || discountedPrice;
     const footnote = isCheaperAtFirst ? t(`${TEXTS}.regularPriceNote`, { newPlanPrice: price }) : '';
     if (bill || problem === 'payment' || problem === 'refusal') {
-      const way = bill && t(`${TEXTS}.paymentOpen`);
+      const way = bill && t(hasShownSlip ? 'registration.subscriptionSummary.notReceived' : `${TEXTS}.paymentOpen`);
       const button = t('subscription.tile.changePaymentMethod');
       const message = problem === 'refusal' ? t(`${TEXTS}.paymentRefused`, { button }) : way;
       return { isPending: true, title: t(`${TEXTS}.paymentOpenTitle`), message, footnote };
