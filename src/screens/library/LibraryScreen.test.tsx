@@ -86,6 +86,14 @@ const chooseFilter = (name: RegExp) => {
   press(/^ok$/i);
 };
 
+/** Picks them, and asks for their deletion. The recording service has them among the others. */
+const chooseToDelete = (...recordings: RecordingObject[]) => {
+  press(/^delete$/i);
+  for (const recording of recordings) act(() => list.onSelect?.(recording));
+  getRecordings.mockResolvedValueOnce(recordings);
+  press(/^delete$/i);
+};
+
 it('reads on under a filter until the list is as long as the viewer has gone', async () => {
   chooseFilter(/^never expiring$/i);
   act(() => list.onItemsNeeded?.(10));
@@ -128,6 +136,14 @@ it('deletes all but one of those that pass the filter, also on pages that were n
   );
 });
 
+it('leaves alone what was picked and has left the list since, as a plan that has become a recording', async () => {
+  press(/^delete$/i);
+  for (const index of [1, 2]) act(() => list.onSelect?.(list.items[index] as RecordingObject));
+  getRecordings.mockResolvedValueOnce(library.slice(2));
+  press(/^delete$/i);
+  await screen.findByText('Delete 1 recording?');
+});
+
 it('shows everything and has nothing selected for whoever comes back from elsewhere', async () => {
   chooseFilter(/^expiring soon$/i);
   press(/^delete$/i);
@@ -140,20 +156,16 @@ it('shows everything and has nothing selected for whoever comes back from elsewh
 
 it('names a series, and deletes what is recorded of it, but neither its plans nor what is locked', async () => {
   const series = Object.assign(recordingOf({ recordingType: RecordingType.Series }), { id: 'series', name: 'Harbour' });
-  press(/^delete$/i);
-  act(() => list.onSelect?.(series));
-  act(() => list.onSelect?.(lockedOf(recordingOf())));
-  press(/^delete$/i);
+  chooseToDelete(series, lockedOf(recordingOf()));
   await screen.findByText('Delete “Harbour”?');
   press(/^delete$/i);
   await waitFor(() => expect(deleteRecordings.mock.calls).toEqual([[[episodes[0]]]]));
 });
 
 it.each([/^recorded$/i, /^planned$/i])('says so where all that was chosen is locked: %s', async (section) => {
-  if (section.test('planned')) press(section);
-  press(/^delete$/i);
-  act(() => list.onSelect?.(recordingOf({ recordingType: RecordingType.Series })));
-  press(/^delete$/i);
+  press(section);
+  await waitFor(() => expect(list.items).toHaveLength(20));
+  chooseToDelete(recordingOf({ recordingType: RecordingType.Series }));
   await screen.findByText(/^Delete .*\?$/);
   getRecordings.mockResolvedValueOnce([lockedOf(recordingOf())]);
   press(/^delete$/i);
@@ -164,11 +176,10 @@ it.each([/^recorded$/i, /^planned$/i])('says so where all that was chosen is loc
 
 it('keeps what a planned series has recorded, and goes on with one that has locked episodes', async () => {
   press(/^planned$/i);
-  press(/^delete$/i);
+  await waitFor(() => expect(list.items).toHaveLength(20));
   const series = recordingOf({ recordingType: RecordingType.Series });
   const withLocked = Object.assign(recordingOf({ recordingType: RecordingType.Series }), { id: 'withLocked' });
-  for (const recording of [series, withLocked, library[1] as RecordingObject]) act(() => list.onSelect?.(recording));
-  press(/^delete$/i);
+  chooseToDelete(series, withLocked, library[1] as RecordingObject);
   await screen.findByText('Delete 3 recordings?');
   getRecordings.mockResolvedValueOnce([recordingOf()]);
   press(/^delete$/i);

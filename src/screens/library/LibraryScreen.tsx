@@ -101,9 +101,12 @@ export function LibraryScreen() {
     if (left.current === 'forRecording') loaded.reload();
   };
 
-  /** Of all pages, also those that were never loaded. */
+  /**
+   * Of all pages, also those that were never loaded. What has left the list since it was picked, such as a plan that has
+   * become a recording, is no longer meant.
+   */
   const getSelectedItems = async (selection: Selection<RecordingObject>) => {
-    if (!selection.areAllSelected()) return selection.getSelectedItems();
+    if (!loaded.hasMore) return selection.filterDeselectedItems(recordings);
     const all = await mw.pvr.getRecordings(describeQuery(choice));
     return selection.filterDeselectedItems(all.filter((recording) => filterRecordings(filter, recording)));
   };

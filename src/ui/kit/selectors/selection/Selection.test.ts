@@ -29,6 +29,11 @@ it('never hands out a deselected item, also after the list was fetched again', (
   expect(selection.getSelectedItems()).toEqual([]);
 });
 
+it('holds nothing once the only picked item has left the list, unless that has more pages', () => {
+  const selection = none().select(a, true);
+  expect([hasNone(selection, [b]), hasNone(selection, [b], true)]).toEqual([true, false]);
+});
+
 it('leaves the original alone when its clone changes', () => {
   const original = none().select(a, true);
   expect(original.clone().select(b, true).getSelectedItems()).toEqual([a, b]);

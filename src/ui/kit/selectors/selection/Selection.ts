@@ -74,5 +74,7 @@ export function hasNone<Item extends Selectable>(
   items: readonly Item[],
   hasMoreItems = false,
 ): boolean {
-  return !(hasMoreItems && selection.areAllSelected()) && selection.getSelectedSize(items) === 0;
+  // What was picked and isn't among the items may be on another page. Without one it has left the list.
+  const mayHaveOthers = hasMoreItems && (selection.areAllSelected() || selection.getSelectedItems().length > 0);
+  return !mayHaveOthers && selection.filterDeselectedItems(items).length === 0;
 }
