@@ -1,5 +1,5 @@
 import type { MouseEvent, ReactNode } from 'react';
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
 import { createKeyframes, fadeIn } from '../../foundation/animation/browserMotion';
 import { motion } from '../../foundation/dimensions';
@@ -10,6 +10,7 @@ import { createStyles, defaultStyles } from '../../foundation/theme/createStyles
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { createTapHandlers } from './createTapHandlers';
 import { modalStack } from './portals/ModalStack';
+import { SecondTapShield } from './SecondTapShield';
 
 interface Props {
   readonly onClickAway?: () => void;
@@ -56,10 +57,13 @@ export function Overlay({ onClickAway, shade, style, children }: Props) {
   // A press that slips off the content, as when a text is selected, ends in a click here too.
   const isPressedHere = useRef(false);
   const tapHandlers = useLazyValue(createTapHandlers);
+  const secondTap = useLazyValue(() => new SecondTapShield());
+  useLayoutEffect(() => secondTap.cover, [secondTap]);
   return (
     <View
       testID="overlay_click_away"
       style={[styles.overlay, !isReplacing && styles.appearing, !shade && styles.dimmed, style]}
+      onTouchStartCapture={secondTap.onTouchStart}
       onMouseDown={({ target, currentTarget, detail }) => {
         // The second press of a double click was meant for the button that has opened this.
         isPressedHere.current = target === currentTarget && detail < 2;
