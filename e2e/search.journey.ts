@@ -60,7 +60,8 @@ test('a phone comes with its keyboard open, tells a failure from an empty answer
   await expect(notice).toContainText('can’t search');
   await operator.control.clearTroubles();
   await notice.getByTestId('button_retry').tap();
-  const film = page.getByTestId('screen_search').getByTestId('tile_the_lopsided_winter');
+  // At some hours a programme of that name is on, and found as well.
+  const film = page.getByTestId('screen_search').getByTestId('tile_the_lopsided_winter').first();
   await expect(film).toBeVisible();
 
   await page.getByTestId('tab_channels').tap();
