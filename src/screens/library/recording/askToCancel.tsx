@@ -4,9 +4,6 @@ import { RecordingConfirmationPopup } from './RecordingConfirmationPopup';
 
 /** Answers whether the viewer is sure. */
 export function askToCancel(what: RecordingQuestion): Promise<boolean> {
-  // The button of a page asks at once, so the second press of a hasty viewer would delete what can't be had back.
-  const startsAtCancel = what === 'deleteRecording';
-  return askInDialog((answer) => (
-    <RecordingConfirmationPopup what={what} startsAtCancel={startsAtCancel} onAnswer={answer} />
-  ));
+  // The button of a page asks at once, so the second press of a hasty viewer would say yes.
+  return askInDialog((answer) => <RecordingConfirmationPopup what={what} startsAtCancel onAnswer={answer} />);
 }

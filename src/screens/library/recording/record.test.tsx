@@ -269,13 +269,18 @@ it.each([Recorded, Scheduled])(
   },
 );
 
-it('deletes nothing by a second press of the button that deletes a recording', async () => {
-  recordings = [single(Recorded)];
+it.each([
+  { held: single(Recorded), question: /^delete the recording/i },
+  { held: single(Scheduled), question: /^give up this recording/i },
+  { held: series, question: /^stop recording this series/i },
+])('takes nothing away by a second press of the button that asks: $question', async ({ held, question }) => {
+  recordings = [held];
   const removed = removeRecording(programme());
-  await screen.findByText(/^delete the recording/i);
+  await screen.findByText(question);
   act(() => focusManager.press());
   await removed;
   expect(actions.deleteRecordings).not.toHaveBeenCalled();
+  expect(actions.cancelRecordings).not.toHaveBeenCalled();
 });
 
 it('leaves the next episodes for the whole series, also where that began with a season', async () => {
