@@ -41,6 +41,9 @@ export interface PaymentFrameProps {
   readonly children?: ReactNode;
 }
 
+/** Between two presses of somebody who goes on pressing what has begun the payment. */
+const HASTE_MS = 1000;
+
 const styles = createStyles({
   form: { width: '100%', maxWidth: dimensions.popup.width, marginTop: dimensions.margins.medium },
 });
@@ -66,6 +69,10 @@ export function PaymentFrame({
   const [isValid, setIsValid] = useState(false);
   const [state, setState] = useState(PaymentFormState.Idle);
   const { hasConfirm, canConfirm, canCancel } = getFrameButtons({ state, isReady: form !== undefined, isValid });
+  const lastPressMs = useRef(0);
+  useEffect(() => {
+    if (!hasConfirm) lastPressMs.current = Date.now();
+  }, [hasConfirm]);
   const buttons = hasConfirm && !hasOwnButton ? actions : popupNegativeActions;
   const isDescribed = hasConfirm && description !== undefined;
   const payButton = useRef<InteractiveHandle>(null);
@@ -82,6 +89,12 @@ export function PaymentFrame({
   const { cancelLabel = t('common.back'), giveUpLabel = cancelLabel } = props;
   const cancel = () => {
     if (canCancel) onCancel();
+  };
+  const pressCancel = () => {
+    // Beside a code it is the only button, so the focus falls on it, and a second press would give up the order.
+    const isHasty = !hasConfirm && Date.now() - lastPressMs.current < HASTE_MS;
+    if (isHasty) lastPressMs.current = Date.now();
+    else cancel();
   };
   return (
     <Popup
@@ -101,7 +114,7 @@ export function PaymentFrame({
       // A sheet that flies away would take the payment along.
       dismissable={false}
       onPositive={form?.confirm}
-      onNegative={cancel}
+      onNegative={pressCancel}
       onModalClose={ignoresBack ? undefined : cancel}
     >
       {isDescribed && description}
