@@ -101,12 +101,8 @@ export function LibraryScreen() {
     if (left.current === 'forRecording') loaded.reload();
   };
 
-  /**
-   * Of all pages, also those that were never loaded. What has left the list since it was picked, such as a plan that has
-   * become a recording, is no longer meant.
-   */
+  /** Of all pages, also those that were never loaded. */
   const getSelectedItems = async (selection: Selection<RecordingObject>) => {
-    if (!loaded.hasMore) return selection.filterDeselectedItems(recordings);
     const all = await mw.pvr.getRecordings(describeQuery(choice));
     return selection.filterDeselectedItems(all.filter((recording) => filterRecordings(filter, recording)));
   };
@@ -124,7 +120,7 @@ export function LibraryScreen() {
   const deletion = useDeleteSelectionMenu({
     items: recordings,
     hasMoreItems: loaded.hasMore,
-    getSelectedItems,
+    getSelectedItems: loaded.hasMore ? getSelectedItems : undefined,
     deleteSelected,
     canSelect: canDelete,
     getConfirmationText: (selected) => askAboutDeletion(selected, status),

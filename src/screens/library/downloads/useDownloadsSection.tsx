@@ -60,8 +60,6 @@ export function useDownloadsSection(isShown: boolean) {
   const items = downloads.filter((download) => filterDownloads(filter, download));
   const { selection, selectItem, ...deletion } = useDeleteSelectionMenu({
     items,
-    getSelectedItems: async (selected) =>
-      selected.areAllSelected() ? selected.filterDeselectedItems(items) : selected.getSelectedItems(),
     canSelect: canDelete,
     getConfirmationText: askAboutDeletion,
     async deleteSelected(selected) {

@@ -110,7 +110,6 @@ export function RecordingsFolder() {
 
   const deletion = useDeleteSelectionMenu({
     items: visible,
-    getSelectedItems: async (selection) => selection.filterDeselectedItems(visible),
     canSelect: canDelete,
     deleteSelected: async (selected) => {
       const what = selected.length > 1 ? 'deleteSeveral' : 'delete';

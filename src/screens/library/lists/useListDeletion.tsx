@@ -12,13 +12,11 @@ interface ListDeletionOptions
 }
 
 /** Lets the viewer take several items off a list that is in memory as a whole. */
-export function useListDeletion({ items, remove, ...options }: ListDeletionOptions) {
+export function useListDeletion({ remove, ...options }: ListDeletionOptions) {
   const [isDeleting, setIsDeleting] = useState(false);
   const safeAwait = useSafeAwait();
   const deletion = useDeleteSelectionMenu({
     ...options,
-    items,
-    getSelectedItems: async (selection) => selection.filterDeselectedItems(items),
     async deleteSelected(selected) {
       setIsDeleting(true);
       const remaining = await safeAwait(remove(selected));

@@ -100,7 +100,6 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
   const deletion = useDeleteSelectionMenu({
     items: cards,
     canSelect: ({ isRemovable }) => isRemovable,
-    getSelectedItems: async (selection) => selection.filterDeselectedItems(cards),
     getConfirmationText: () => ({
       title: t('payments.method.confirmRemoveSelected'),
       info: '',

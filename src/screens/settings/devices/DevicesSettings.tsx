@@ -65,7 +65,6 @@ export function DevicesSettings() {
   const deletion = useDeleteSelectionMenu({
     items: devices ?? [],
     canSelect: canRemove,
-    getSelectedItems: async (selection) => selection.filterDeselectedItems(devices ?? []),
     getConfirmationText({ length: count, 0: first }) {
       // Without a count an operator's plain text alone is found, and that has no name in it.
       const name = count === 1 && !hasText('settings.deleteDevicesPopup.title') && first?.name;

@@ -14,8 +14,8 @@ export interface DeleteSelectionOptions<Item extends Selectable> {
   readonly items: readonly Item[];
   readonly hasMoreItems?: boolean;
   readonly canSelect?: (item: Item) => boolean;
-  /** Asked before the question, which names their number. */
-  readonly getSelectedItems: (selection: Selection<Item>) => Promise<readonly Item[]>;
+  /** Where `items` aren't all. Asked before the question, which names their number. */
+  readonly getSelectedItems?: (selection: Selection<Item>) => Promise<readonly Item[]>;
   /** Without it there is no question. */
   readonly getConfirmationText?: (items: readonly Item[]) => DeleteConfirmationText;
   /** Whoever deletes also tells of a failure. */
@@ -35,7 +35,10 @@ const defaultActions = [SelectAll, Delete, Cancel];
  * question.
  */
 export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteSelectionOptions<Item>) {
-  const { items, hasMoreItems, canSelect, getSelectedItems, getConfirmationText, endsOnBack = true } = options;
+  const { items, hasMoreItems, canSelect, getConfirmationText, endsOnBack = true } = options;
+  // What has left the list since it was picked, such as a plan that has become a recording, is no longer meant.
+  const getSelectedItems =
+    options.getSelectedItems ?? (async (chosen: Selection<Item>) => chosen.filterDeselectedItems(items));
   const [selection, setSelection] = useState<Selection<Item>>();
   const [isAsking, setIsAsking] = useState(false);
   const close = useFunction(() => {
