@@ -32,6 +32,8 @@ export class SecondTapShield {
       top: `${y - REACH}px`,
       width: size,
       height: size,
+      // Without it, two taps may enlarge the page.
+      touchAction: 'manipulation',
     });
     startTimer(leftMs, () => shield.remove());
   };
