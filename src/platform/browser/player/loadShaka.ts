@@ -17,7 +17,7 @@ let loading: Promise<Shaka> | undefined;
 /** By a script element: a browser remembers an `import()` that failed, and would refuse every further attempt. */
 export function loadShaka(): Promise<Shaka> {
   loading ??= new Promise((resolve, reject) => {
-    // One that has failed stays in the page until then, whose reload asks anew for what is named there.
+    // One that has failed stays in the page up to here, since a reload asks anew for what is named there.
     document.querySelector(`script[src="${scriptUrl}"]`)?.remove();
     const script = document.createElement('script');
     const fail = (error: MWError) => {
@@ -27,7 +27,7 @@ export function loadShaka(): Promise<Shaka> {
       reject(error);
     };
     const lose = () => fail(new CodeLoadError(new Error('The player library could not be loaded')));
-    // No loss, for which the viewer would have to reload: on a slow network that begins with nothing.
+    // It isn't lost: on a slow network, a reload would only begin anew.
     const cancelTimeout = startTimer(LOAD_TIMEOUT_MS, () =>
       fail(new MWError(MWErrorType.NetworkRequestFailed, 'The player library is still on its way')),
     );

@@ -5,7 +5,10 @@ import type { Player } from '../../../playback/Player';
 
 /** Closer to the end than this, a programme that still airs is as good as live. */
 const TOLERANCE_S = 10;
-/** What airs comes later by streams. One that ends sooner is that of a programme before, with a little of this one. */
+/**
+ * How far a stream may run behind the broadcast. One that ends earlier is that of a programme before, and holds only the
+ * first moments of this one.
+ */
 const LONGEST_DELAY_MS = 2 * MINUTE_MS;
 
 /** Whether a programme that is watched later than it airs has caught up with the broadcast, or will in that many seconds. */
