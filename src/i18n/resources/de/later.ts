@@ -633,6 +633,7 @@ export const texts: SomeTexts = {
       giftCodeActivated: 'Dieser Tarif ist ein Geschenk.',
       remove: 'Entfernen',
       lostAmountMessage: 'Der Gutschein ist {{lostAmount}} mehr wert, als der Tarif kostet. Dieser Teil verfällt.',
+      orderIsReplaced: 'Damit wird deine unbezahlte Bestellung storniert. Bezahle sie nicht mehr.',
       extraFreeDaysMessage_one: 'Dazu bekommst du {{count}} Tag gratis',
       extraFreeDaysMessage_other: 'Dazu bekommst du {{count}} Tage gratis',
       discountDescription: {

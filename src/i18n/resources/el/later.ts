@@ -630,6 +630,7 @@ export const texts: SomeTexts = {
       giftCodeActivated: 'Αυτό το πλάνο είναι δώρο.',
       remove: 'Αφαίρεση',
       lostAmountMessage: 'Το κουπόνι αξίζει {{lostAmount}} περισσότερο από το πλάνο. Αυτό το μέρος θα χαθεί.',
+      orderIsReplaced: 'Έτσι ακυρώνεται η απλήρωτη παραγγελία σας. Μην την πληρώσετε πια.',
       extraFreeDaysMessage_one: 'Και έχετε {{count}} ημέρα δωρεάν',
       extraFreeDaysMessage_other: 'Και έχετε {{count}} ημέρες δωρεάν',
       discountDescription: {

@@ -26,6 +26,7 @@ export const vouchers = {
   giftCodeActivated: 'This plan is a gift.',
   remove: 'Remove',
   lostAmountMessage: 'The voucher is worth {{lostAmount}} more than the plan costs. That part will be lost.',
+  orderIsReplaced: 'This cancels your unpaid order. Don’t pay for it any more.',
   extraFreeDaysMessage_one: 'And you get {{count}} day free',
   extraFreeDaysMessage_other: 'And you get {{count}} days free',
   discountDescription: {

@@ -631,6 +631,7 @@ export const texts: SomeTexts = {
       giftCodeActivated: 'Este plan es un regalo.',
       remove: 'Quitar',
       lostAmountMessage: 'El cupón vale {{lostAmount}} más de lo que cuesta el plan. Esa parte se perderá.',
+      orderIsReplaced: 'Así se cancela tu pedido sin pagar. Ya no lo pagues.',
       extraFreeDaysMessage_one: 'Y tienes {{count}} día gratis',
       extraFreeDaysMessage_other: 'Y tienes {{count}} días gratis',
       discountDescription: {

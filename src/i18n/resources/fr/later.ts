@@ -635,6 +635,7 @@ export const texts: SomeTexts = {
       giftCodeActivated: 'Cette formule est offerte.',
       remove: 'Retirer',
       lostAmountMessage: 'Le bon vaut {{lostAmount}} de plus que la formule. Cette part sera perdue.',
+      orderIsReplaced: 'Cela annule votre commande impayée. Ne la payez plus.',
       extraFreeDaysMessage_one: 'Et {{count}} jour vous est offert',
       extraFreeDaysMessage_other: 'Et {{count}} jours vous sont offerts',
       discountDescription: {

@@ -29,6 +29,7 @@ export const vouchers: Translated<typeof english.vouchers> = {
   giftCodeActivated: 'המסלול הזה במתנה.',
   remove: 'הסרה',
   lostAmountMessage: 'השובר שווה {{lostAmount}} יותר ממחיר המסלול. ההפרש יאבד.',
+  orderIsReplaced: 'כך מבוטלת ההזמנה שלכם שלא שולמה. אין לשלם עליה יותר.',
   extraFreeDaysMessage_one: 'ובנוסף יום אחד חינם',
   extraFreeDaysMessage_two: 'ובנוסף יומיים חינם',
   extraFreeDaysMessage_other: 'ובנוסף {{count}} ימים חינם',

@@ -630,6 +630,7 @@ export const texts: SomeTexts = {
       giftCodeActivated: 'Questo piano è un regalo.',
       remove: 'Rimuovi',
       lostAmountMessage: 'Il buono vale {{lostAmount}} più del costo del piano. Quella parte andrà persa.',
+      orderIsReplaced: 'Così il tuo ordine non pagato viene annullato. Non pagarlo più.',
       extraFreeDaysMessage_one: 'E hai {{count}} giorno gratis',
       extraFreeDaysMessage_other: 'E hai {{count}} giorni gratis',
       discountDescription: {

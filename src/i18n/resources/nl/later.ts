@@ -634,6 +634,7 @@ export const texts: SomeTexts = {
       giftCodeActivated: 'Deze bundel is een cadeau.',
       remove: 'Weghalen',
       lostAmountMessage: 'De tegoedbon is {{lostAmount}} meer waard dan de bundel kost. Dat deel vervalt.',
+      orderIsReplaced: 'Hiermee wordt je onbetaalde bestelling geannuleerd. Betaal die niet meer.',
       extraFreeDaysMessage_one: 'En je krijgt {{count}} dag gratis',
       extraFreeDaysMessage_other: 'En je krijgt {{count}} dagen gratis',
       discountDescription: {

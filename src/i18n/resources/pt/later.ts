@@ -632,6 +632,7 @@ export const texts: SomeTexts = {
       giftCodeActivated: 'Este plano é uma oferta.',
       remove: 'Remover',
       lostAmountMessage: 'O vale tem mais {{lostAmount}} do que o preço do plano. Essa parte perde-se.',
+      orderIsReplaced: 'Isto cancela a sua encomenda por pagar. Já não a pague.',
       extraFreeDaysMessage_one: 'E tem {{count}} dia grátis',
       extraFreeDaysMessage_other: 'E tem {{count}} dias grátis',
       discountDescription: {

@@ -662,6 +662,7 @@ export const texts: SomeTexts = {
       giftCodeActivated: 'Этот тариф — подарок.',
       remove: 'Убрать',
       lostAmountMessage: 'Купон дороже тарифа на {{lostAmount}}. Эта часть пропадёт.',
+      orderIsReplaced: 'При этом ваш неоплаченный заказ отменяется. Больше не оплачивайте его.',
       extraFreeDaysMessage_one: 'И ещё {{count}} день бесплатно',
       extraFreeDaysMessage_few: 'И ещё {{count}} дня бесплатно',
       extraFreeDaysMessage_many: 'И ещё {{count}} дней бесплатно',

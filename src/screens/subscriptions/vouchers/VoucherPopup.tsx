@@ -15,7 +15,6 @@ import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanBut
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
-import { describeEndOfWait } from '../manage/cancel/CancelWaiting';
 import { getPlanTileSize, PlanTile } from '../plans/PlanTile';
 import { useVoucherCode } from './useVoucherCode';
 import { VoucherField, VoucherLines } from './VoucherField';
@@ -82,7 +81,7 @@ export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
     : [
         ...(note ? [note] : []),
         ...(applied ? describeVoucher(applied, formatDate, t) : []),
-        ...(applied?.replaced ? [describeEndOfWait(t, applied.replaced)] : []),
+        ...(applied?.replaced ? [t('payments.vouchers.orderIsReplaced')] : []),
       ];
   const label = error ? 'common.tryAgain' : 'payments.vouchers.add';
   const isAccepted = applied !== undefined && !error;

@@ -7,7 +7,7 @@ import { InvalidVoucherCodeError } from '../../../model/commerce/vouchers/Invali
 import { VoucherDiscountType, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { applyGiftVoucherCode } from '../../../services/payment/voucherCodes';
-import { orderOf, planOf, userSubscriptionOf } from '../../../testing/commerceRecords';
+import { offerOf, orderOf, planOf, userSubscriptionOf } from '../../../testing/commerceRecords';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
@@ -66,6 +66,14 @@ it.each([
   await press('Redeem');
   expect(screen.queryByRole('dialog')).toBeNull();
   expect(await redeeming()).toBe(true);
+});
+
+it('says beforehand that an order which could still be paid gives way', async () => {
+  const gift = await applyGiftVoucherCode('GIFT3');
+  const purchaseDetails = { product: planOf('7', [offerOf(9)]), offer: offerOf(9) };
+  vi.mocked(applyGiftVoucherCode).mockResolvedValueOnce({ ...gift, purchaseDetails, waiting: userSubscriptionOf() });
+  await checkCode();
+  expect(screen.getByText(/Don’t pay for it any more/)).toBeTruthy();
 });
 
 it('keeps a gift beside a plan that is being paid by the time it would be used', async () => {

@@ -1,4 +1,3 @@
-import type { Translate } from '../../../../i18n/i18n';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { PaymentMethodType } from '../../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
@@ -17,7 +16,7 @@ export function CancelWaiting({ held, onEnd }: Props) {
   return (
     <ActionDialog
       title={t('subscription.cancelSubscription.confirmCancelSubscription')}
-      message={describeEndOfWait(t, held)}
+      message={t(`subscription.cancelSubscription.confirmCancelPendingSubscription${nameWait(held)}`)}
       positiveLabel={t('subscription.cancelSubscription.cancelSubscription')}
       run={async () => {
         const isTooLate = (await cancelWaitingSubscription(held)) === 'activated';
@@ -27,11 +26,6 @@ export function CancelWaiting({ held, onEnd }: Props) {
       onEnd={onEnd}
     />
   );
-}
-
-/** What else becomes of a purchase that is given up. */
-export function describeEndOfWait(t: Translate, held: UserSubscriptionObject): string {
-  return t(`subscription.cancelSubscription.confirmCancelPendingSubscription${nameWait(held)}`);
 }
 
 function nameWait({ paymentInfo }: UserSubscriptionObject): 'BankSlip' | 'Oxxo' | 'Checkout' {
