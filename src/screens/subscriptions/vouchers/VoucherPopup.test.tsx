@@ -15,6 +15,7 @@ import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { VoucherPopup } from './VoucherPopup';
 
 const voucher = {
@@ -69,5 +70,20 @@ it('takes an accepted code back', async () => {
   expect(findField().value).toBe('');
   expect(screen.queryByText(/You get/)).toBeNull();
   await press('Check');
+  expect(activate).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['a click', (button: HTMLElement) => fireEvent.click(button)],
+  ['a key', () => focusManager.press()],
+])('uses no code by the second of two quick presses, by %s, of the button that checks it', async (_, pressAgain) => {
+  const activate = vi.fn();
+  renderWithModals(<VoucherPopup apply={async () => gift} activate={activate} onEnd={vi.fn()} />);
+  fireEvent.change(findField(), { target: { value: 'GIFT3' } });
+  const check = screen.getByRole('button', { name: 'Check' });
+  act(() => check.focus());
+  await press('Check');
+  expect(findField().value).toBe('GIFT3');
+  await act(async () => void pressAgain(check));
   expect(activate).not.toHaveBeenCalled();
 });

@@ -58,9 +58,10 @@ export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
   const { code, isBusy, applied, error, edit, submit } = useVoucherCode<CheckedCode>();
   const [hasTried, setHasTried] = useState(false);
   const [removalCount, setRemovalCount] = useState(0);
+  const [acceptedCount, setAcceptedCount] = useState(0);
   const goOn = async () => {
     if (!applied) {
-      await submit(apply);
+      if (await submit(apply)) setAcceptedCount(acceptedCount + 1);
       return;
     }
     setHasTried(true);
@@ -91,8 +92,12 @@ export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
   };
   return (
     <Popup
+      // A question of its own: the second press of a hasty viewer would use up the code before they know what it does.
+      key={acceptedCount}
       visible
       scrollable
+      menuHasPreferredFocus={applied !== undefined}
+      focusPositiveAction={applied === undefined}
       title={t(applied ? 'payments.vouchers.activateCode' : 'payments.vouchers.redeemCode')}
       subtitle={t('payments.vouchers.enterCode')}
       actions={popupReversedActions}
@@ -108,6 +113,7 @@ export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
           <VoucherField
             // It keeps its text by itself.
             key={removalCount}
+            initialValue={code}
             disabled={isBusy}
             success={isAccepted}
             validationError={error !== undefined}
