@@ -23,7 +23,7 @@ function Entry() {
     new Promise<AppliedVoucher>((resolve, reject) => {
       answer = ({ isValid }) => (isValid ? resolve({ type: VoucherType.Discount, vouchers: [] }) : reject(new Error()));
     });
-  return <PlanVoucherEntryPiccolo {...voucher} apply={apply} />;
+  return <PlanVoucherEntryPiccolo {...voucher} apply={apply} toldAt={{ ms: 0 }} />;
 }
 
 const press = (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
