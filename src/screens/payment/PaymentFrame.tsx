@@ -4,9 +4,11 @@ import { useTranslation } from '../../i18n/useTranslation';
 import type { PaymentTask } from '../../services/payment/PaymentTask';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
+import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import type { InteractiveHandle } from '../../ui/kit/Interactive';
+import { HastyPresses } from '../../ui/kit/input/HastyPresses';
 import { Popup } from '../../ui/kit/modal/Popup';
 import { PopupAction, popupNegativeActions, popupReversedActions } from '../../ui/kit/modal/PopupAction';
 import type { PaymentFormHandle, PaymentFormProps } from './gateways/PaymentForm';
@@ -69,10 +71,10 @@ export function PaymentFrame({
   const [isValid, setIsValid] = useState(false);
   const [state, setState] = useState(PaymentFormState.Idle);
   const { hasConfirm, canConfirm, canCancel } = getFrameButtons({ state, isReady: form !== undefined, isValid });
-  const lastPressMs = useRef(0);
+  const presses = useLazyValue(() => new HastyPresses(HASTE_MS));
   useEffect(() => {
-    if (!hasConfirm) lastPressMs.current = Date.now();
-  }, [hasConfirm]);
+    if (!hasConfirm) presses.begin();
+  }, [hasConfirm, presses]);
   const buttons = hasConfirm && !hasOwnButton ? actions : popupNegativeActions;
   const isDescribed = hasConfirm && description !== undefined;
   const payButton = useRef<InteractiveHandle>(null);
@@ -92,9 +94,7 @@ export function PaymentFrame({
   };
   const pressCancel = () => {
     // Beside a code it is the only button, so the focus falls on it, and a second press would give up the order.
-    const isHasty = !hasConfirm && Date.now() - lastPressMs.current < HASTE_MS;
-    if (isHasty) lastPressMs.current = Date.now();
-    else cancel();
+    if (hasConfirm || !presses.isHasty()) cancel();
   };
   return (
     <Popup

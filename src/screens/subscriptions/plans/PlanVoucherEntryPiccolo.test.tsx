@@ -6,6 +6,7 @@ import { VoucherType } from '../../../model/commerce/vouchers/voucherTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
+import { HastyPresses } from '../../../ui/kit/input/HastyPresses';
 import { useVoucherCode } from '../vouchers/useVoucherCode';
 import { PlanVoucherEntryPiccolo } from './PlanVoucherEntryPiccolo';
 
@@ -23,7 +24,7 @@ function Entry() {
     new Promise<AppliedVoucher>((resolve, reject) => {
       answer = ({ isValid }) => (isValid ? resolve({ type: VoucherType.Discount, vouchers: [] }) : reject(new Error()));
     });
-  return <PlanVoucherEntryPiccolo {...voucher} apply={apply} toldAt={{ ms: 0 }} />;
+  return <PlanVoucherEntryPiccolo {...voucher} apply={apply} presses={new HastyPresses(0)} />;
 }
 
 const press = (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
