@@ -79,7 +79,6 @@ test('a television’s library is looked through, watched, sorted and tidied up'
   await viewer.moveFocus('ArrowDown');
   await page.keyboard.press('Enter');
   await viewer.moveFocus('ArrowUp');
-  await viewer.moveFocus('ArrowRight');
   await viewer.press(viewer.focused.filter({ hasText: /^delete$/i }));
   const question = page.getByRole('dialog');
   await expect(question.getByText('Delete 1 recording?')).toBeVisible();
