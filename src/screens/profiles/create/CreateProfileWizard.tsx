@@ -128,7 +128,7 @@ function Wizard({ uiLanguages, leave }: WizardProps) {
         {content}
       </FocusParent>
       {!isDone && <PointerBackButton onPress={onBack} />}
-      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
+      <ErrorPopup error={error} buttonLabel={t('common.close')} onClose={onCloseErrorPopup} />
     </ZorvanScreenContainer>
   );
 }
