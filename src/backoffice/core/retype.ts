@@ -14,6 +14,12 @@ export function unexplained(failure: unknown): MWError {
   return retype(failure, MWErrorType.UnknownError, '');
 }
 
+/** Why a profile isn't changed. A lost connection keeps its type, by which the viewer is told of it. */
+export function notUpdated(failure: unknown): unknown {
+  const isOffline = isErrorOfType(failure, MWErrorType.NetworkNoConnection);
+  return isOffline ? failure : retype(failure, MWErrorType.ProfileUpdateFailure);
+}
+
 export function codeOf(failure: unknown): string | number | undefined {
   return MWError.cast(failure)?.code;
 }

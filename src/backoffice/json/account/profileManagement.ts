@@ -5,7 +5,7 @@ import type { ProfileData, ProfileProperties } from '../../../model/account/prof
 import { PinState, ProfileType } from '../../../model/account/profile';
 import type { ProfileCreation } from '../../core/adapter/ProfileOperations';
 import { findProfileInJson } from '../../core/profiles/profileMapper';
-import { retype } from '../../core/retype';
+import { notUpdated, retype } from '../../core/retype';
 import { handleCreateProfileError } from '../errors/accountErrors';
 import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
@@ -63,7 +63,7 @@ export async function setPinForProfile(adapter: Vrx8CatalogAdapter, profile: Pro
     await adapter.updateAccount({ firstName, surname, pin });
   } catch (error) {
     Log.error(TAG, 'Error setting pin', error);
-    throw retype(error, MWErrorType.ProfileUpdateFailure);
+    throw notUpdated(error);
   }
 }
 
