@@ -1,7 +1,7 @@
 import type { MWError } from '../../core/errors';
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { AdyenResponseError, AdyenValidationError } from '../../model/commerce/gateways/adyenErrors';
+import { AdyenResponseError, AdyenValidationError, CodeExpiredError } from '../../model/commerce/gateways/adyenErrors';
 import { AdyenErrorCode, AdyenRefusalReasonCode } from '../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { StripeErrorCode, StripeErrorType } from '../../model/commerce/gateways/stripeTypes';
@@ -21,6 +21,7 @@ export function getAdyenValidationErrorMessage(error: AdyenValidationError, tran
 
 /** For a change of card that has failed after the viewer came back from the bank's page. */
 export function getResumedChangePaymentMethodErrorMessage(error: unknown, translate: Translate): string {
+  if (error instanceof CodeExpiredError) return translate('externalLogin.qrLogin.qrCodeExpired');
   switch (error instanceof AdyenResponseError ? error.adyenResponse.refusalReasonCode : undefined) {
     case AdyenRefusalReasonCode.CVCDeclined:
       return translate('payments.error.adyen.cvcDeclined');

@@ -1,6 +1,6 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { AdyenResponseError } from '../../model/commerce/gateways/adyenErrors';
+import { AdyenResponseError, CodeExpiredError } from '../../model/commerce/gateways/adyenErrors';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { PaymentError } from '../../model/commerce/PaymentError';
@@ -31,8 +31,9 @@ export function describePurchaseError(t: Translate, error: unknown, isPPV = fals
     return { title, message: getStripeErrorMessage(t, cause) };
   }
   if (error instanceof AdyenResponseError) {
-    const message = getResumedChangePaymentMethodErrorMessage(error, t);
-    return { title: t('payments.dialog.error.noAuthorization'), message };
+    const isOver = error instanceof CodeExpiredError;
+    const title = t(isOver ? 'payments.error.generic' : 'payments.dialog.error.noAuthorization');
+    return { title, message: getResumedChangePaymentMethodErrorMessage(error, t) };
   }
   const mwError = MWError.fromUnknown(error);
   if (isVoucherRefusal(mwError)) {

@@ -14,6 +14,9 @@ export class AdyenResponseError extends MWError {
   }
 }
 
+/** Nobody has paid it in time. */
+export class CodeExpiredError extends AdyenResponseError {}
+
 /** The shopper must still act: pass 3-D Secure, which can't be cancelled, or pay by Pix, which can. */
 export class AdyenPaymentConfirmationRequiredError extends AdyenResponseError {
   constructor(
