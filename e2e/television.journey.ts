@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './journey';
 
 const turn = async (page: Page) => {
@@ -23,6 +23,16 @@ async function markVideo(page: Page): Promise<() => Promise<void>> {
     const before = await playedS();
     await expect.poll(playedS).toBeGreaterThan(before);
   };
+}
+
+/** As a hasty viewer does, near the lower left corner: the list of channels comes to lie there. */
+async function tapTwice(page: Page, element: Locator): Promise<void> {
+  await element.tap({ trial: true });
+  const { x = 0, y = 0, height = 0 } = (await element.boundingBox()) ?? {};
+  for (const pauseMs of [150, 0]) {
+    await page.touchscreen.tap(x + 50, y + height - 20);
+    await page.waitForTimeout(pauseMs);
+  }
 }
 
 /** Shows the controls by a tap beside all of them, or has them stay by one on the title: they may be about to hide. */
@@ -69,7 +79,7 @@ test('television goes on while a phone is turned, and floats over other screens 
   await viewer.chooseInMenu('settings');
   await expect(floater).toBeInViewport();
   await page.getByTestId('button_logout').tap({ trial: true });
-  await floater.tap();
+  await tapTwice(page, floater);
   await expect(page.getByTestId('screen_zapper')).toBeVisible();
   await expect(floater).toHaveCount(0);
   await expectUninterrupted();
@@ -100,8 +110,18 @@ test('a tablet has the channels and programmes one swipe away, beside the pictur
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('live_tv');
   await viewer.expectPlaying();
-  const expectUninterrupted = await markVideo(page);
   const stage = page.getByTestId('player_stage');
+  const overPicture = page.getByTestId('zap_overlay');
+  await stage.tap({ position: { x: 600, y: 100 } });
+  await expect(overPicture).toContainText('1');
+  // Whoever is back within seconds finds the list of channels there.
+  await page.goBack();
+  await viewer.expectHome();
+  await tapTwice(page, viewer.getRow('Live channels').getByTestId('tile_corandel_one'));
+  await viewer.expectPlaying();
+  await expect(overPicture.locator('[data-selected]')).toHaveAttribute('data-testid', 'button_channel_corandel_one');
+
+  const expectUninterrupted = await markVideo(page);
   const channels = page.getByTestId('tv_panel').getByTestId('channels_list_vertical');
 
   await viewer.swipe(stage, { x: 200 });

@@ -51,11 +51,13 @@ interface Props {
   readonly box: Size;
   /** It has the window to itself. */
   readonly isLarge: boolean;
+  /** Until then, a tap may be meant for what has opened television. */
+  readonly hasArrived: boolean;
   readonly canCollapse: boolean;
 }
 
 /** The picture of the channel that is on, with all that lies over it: the later, the higher. */
-export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) {
+export function TvPicture({ playerLocation, box, isLarge, hasArrived, canCollapse }: Props) {
   const {
     currentChannel,
     currentEvent,
@@ -173,6 +175,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
       </ZapGestureView>
       <ZapOverlay
         visible={hasZapList && (overlay.isVisible || hasNotice) && !isProgressBarHeld && hasOverlay}
+        inert={!hasArrived}
         inset={listInset - dimensions.margins.medium}
         onPressChannelIcon={(channel) => {
           setIsZapListScrolled(false);

@@ -21,6 +21,7 @@ const styles = createStyles({
 
 interface Props {
   readonly visible: boolean;
+  readonly inert: boolean;
   /** From the edge of the screen where reading starts. */
   readonly inset: number;
   readonly onPressChannelIcon: (channel: ChannelObject) => void;
@@ -28,7 +29,7 @@ interface Props {
 }
 
 /** The channels beside a large picture. The list comes with the first showing, and stands still while it is hidden. */
-export function ZapOverlay({ visible, inset, onPressChannelIcon, onScroll }: Props) {
+export function ZapOverlay({ visible, inert, inset, onPressChannelIcon, onScroll }: Props) {
   const { channels, currentChannel } = useTelevision();
   const list = useRef<ReactNode>(null);
   if (visible) {
@@ -46,6 +47,7 @@ export function ZapOverlay({ visible, inset, onPressChannelIcon, onScroll }: Pro
   return (
     <View
       testID="zap_overlay"
+      inert={inert}
       style={[styles.strip, { width: inset + channelsListWidth, paddingStart: inset }, !visible && overlayStyles.faded]}
     >
       {list.current}
