@@ -8,9 +8,9 @@ import { FaultText } from '../../../ui/frame/form/fields/FaultText';
 export function RefusalText({ refusal }: { readonly refusal: unknown }) {
   const { t } = useTranslation();
   const view = useRef<HTMLElement>(null);
-  // On a phone that lies on its side it would come out of sight.
+  // On a phone it would come out of sight, or where the form fades out above its buttons.
   useEffect(() => {
-    if (refusal) view.current?.scrollIntoView({ block: 'nearest' });
+    if (refusal) view.current?.scrollIntoView({ block: 'center' });
   }, [refusal]);
   if (!refusal) return null;
   return (
