@@ -158,11 +158,12 @@ it.each([
   ['api_error', 'expired_card', undefined, 'The payment service has a problem'],
   ['rate_limit_error', undefined, undefined, '(error rate_limit_error)'],
   ['validation_error', 'incomplete_zip', undefined, 'The postal code is incomplete'],
+  ['validation_error', 'incomplete_number', undefined, 'The provider’s words'],
   ['card_error', 'card_declined', 'incorrect_cvc', 'The security code is incorrect'],
   ['card_error', 'card_declined', 'stolen_card', 'Try again later, or pay another way'],
   ['card_error', 'card_declined', undefined, 'Try again later, or pay another way'],
 ])('explains a card form that failed with %s, %s, %s', (type, code, declineCode, text) => {
-  const error = new StripeError('', code, type, declineCode);
+  const error = new StripeError('The provider’s words', code, type, declineCode);
   const { title, message } = describePurchaseError(t, error);
   expect(message).toContain(text);
   // Who can't be asked has refused nothing.

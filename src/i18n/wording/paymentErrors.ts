@@ -46,7 +46,7 @@ export function describeRefusal(refusal: unknown, translate: Translate): string 
 
 /** The operator may word more of the provider's codes than this build does. */
 export function getStripeErrorMessage(translate: Translate, error: StripeError): string {
-  const { type, code, declineCode } = error;
+  const { type, code, declineCode, message } = error;
   if (type === StripeErrorType.ApiConnectionError || type === StripeErrorType.ApiError) {
     return translate(`payments.error.type.${type}`);
   }
@@ -55,7 +55,9 @@ export function getStripeErrorMessage(translate: Translate, error: StripeError):
     code === StripeErrorCode.CardDeclined
       ? `payments.error.decline_code.${declineCode}`
       : `payments.error.code.${code}`;
-  return translate(hasText(key) ? key : 'payments.dialog.error.notAvailable');
+  if (hasText(key)) return translate(key);
+  // Nobody has paid yet: the provider says in the viewer's language what is still wrong with a card.
+  return type === StripeErrorType.ValidationError ? message : translate('payments.dialog.error.notAvailable');
 }
 
 export function getTransactionErrorMessage(translate: Translate, error: MWError): string {
