@@ -1,4 +1,4 @@
-import type { Ref, RefObject } from 'react';
+import type { MouseEvent, Ref, RefObject } from 'react';
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { SECOND_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -128,9 +128,10 @@ export function ProviderFields({
     const element = box.current?.nativeElement;
     if (element?.contains(document.activeElement)) element.scrollIntoView({ block: 'nearest' });
   };
-  const enter = () => {
-    // A press on one of the fields is heard here too.
-    if (place.current?.contains(document.activeElement)) return;
+  const enter = (event?: MouseEvent) => {
+    // A press on one of the fields is heard here too, and so is the choice from a list, which leaves none of them focused.
+    const isInside = (element: unknown) => element instanceof Node && place.current?.contains(element);
+    if (isInside(document.activeElement) || isInside(event?.target)) return;
     if (onEnter) onEnter();
     else place.current?.querySelector<HTMLElement>('iframe, input')?.focus();
   };
@@ -164,7 +165,7 @@ export function ProviderFields({
         style={[styles.box, isLight && styles.light, isEdited && styles.focused, !hasFields && styles.bare]}
         styleFocused={styles.focused}
         onFocusStateChanged={setIsFocused}
-        onPress={enter}
+        onNativePress={enter}
       >
         <View
           ref={place}
