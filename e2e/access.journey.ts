@@ -116,6 +116,8 @@ test.describe('with a banner at home', () => {
     await viewer.expectHome();
     await expect.poll(() => findFaults(page)).toEqual([]);
 
+    // It comes after the rows, and the arrows go by another way without it.
+    await expect(button('Show all').first()).toBeVisible();
     // The Tab key would come past sixty channels first.
     await go('ArrowDown', button(/^The Borrowed Summer/));
     await go('ArrowRight', button(/^Seven Ways Home/));
